@@ -1,0 +1,39 @@
+# Shared by ./play, ./test, ./tour and ./bench: installs what is missing and builds one flavour of the project.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+  clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
+  libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri
+  libfreetype-dev libharfbuzz-dev libicu-dev librsvg2-dev libpng-dev
+  fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji
+  libbox2d-dev librecast-dev nlohmann-json3-dev
+  libcurl4-openssl-dev libboost-dev libssl-dev zlib1g-dev libzip-dev libsqlite3-dev
+  libfmt-dev libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+install_packages() {
+  local missing=() name
+  for name in "${packages[@]}"; do
+    dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
+  done
+  [ ${#missing[@]} -eq 0 ] && return
+  echo "Installing ${missing[*]}"
+  local sudo=
+  [ "$(id -u)" -eq 0 ] || sudo=sudo
+  $sudo apt-get update -qq
+  DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build FLAVOUR TARGET...: "play" is optimised, "test" has the sanitizers.
+build() {
+  local flavour=$1
+  shift
+  local options=(-DCMAKE_BUILD_TYPE=Release)
+  [ "$flavour" = test ] && options=(-DCMAKE_BUILD_TYPE=None -DCMAKE_CXX_FLAGS=-O1 -DKESTRUNE_SANITIZE=ON)
+  export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+  cmake -S . -B "build/$flavour" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache \
+    "${options[@]}" >"build-$flavour.log" 2>&1 || { cat "build-$flavour.log"; exit 1; }
+  rm -f "build-$flavour.log"
+  ninja -C "build/$flavour" ${JOBS:+-j "$JOBS"} "$@"
+}
