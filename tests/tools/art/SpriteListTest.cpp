@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "tools/Files.h"
+#include "tools/art/SpriteList.h"
+
+namespace kestrune {
+namespace {
+
+std::vector<SpriteRecipe> Read(const std::string& text) {
+  const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "SpriteListTest.txt";
+  WriteFile(file, text);
+  Words words;
+  return ReadSpriteList(file, words);
+}
+
+TEST(SpriteList, OneLineMakesAFamily) {
+  const auto recipes = Read(
+      "let tones = {#ff0000,#00ff00}\n"
+      "box_{1..2}_{a,b}: box.svg tone=$tones\n"
+      "  + 🦁 size=80 label=\"two words\"\n");
+  ASSERT_EQ(recipes.size(), 2u);
+  EXPECT_EQ(recipes[1].name, "box_2_b");
+  ASSERT_EQ(recipes[1].layers.size(), 2u);
+  EXPECT_EQ(recipes[1].layers[0].picture, "box.svg");
+  EXPECT_EQ(recipes[1].layers[0].options.at("tone"), "#00ff00");
+  EXPECT_EQ(recipes[1].layers[1].picture, "🦁");
+  EXPECT_EQ(recipes[1].layers[1].options.at("label"), "two words");
+}
+
+TEST(SpriteList, NamesTheLineThatIsWrong) {
+  const char* const wrong[] = {"a: x\nb_{1..3}: {x,y}\n", "a: x\nb: $nothing\n", "a: x\nb x\n", "a: x\nb: x size\n"};
+  for (const char* text : wrong) {
+    try {
+      Read(text);
+      ADD_FAILURE() << text;
+    } catch (const std::exception& error) {
+      EXPECT_NE(std::string(error.what()).find("SpriteListTest.txt:2"), std::string::npos) << error.what();
+    }
+  }
+}
+
+TEST(Words, ShadesFollowAColour) {
+  EXPECT_EQ(MixShades("a=#808080+0 #808080-100;"), "a=#808080 #290a38;");
+  EXPECT_EQ(MixShades("#808080 -5 #80808"), "#808080 -5 #80808");
+}
+
+}  // namespace
+}  // namespace kestrune

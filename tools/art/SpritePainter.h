@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/art/EmojiFont.h"
+#include "tools/art/Picture.h"
+#include "tools/art/SpriteList.h"
+
+namespace kestrune {
+
+struct Sprite {
+  std::string name;
+  Picture picture;
+  std::array<double, 2> pivot{0.5, 0.5};
+  std::array<int, 4> border{};  // left, bottom, right, top
+};
+
+// Paints sprites from their recipes. Later ones may use earlier ones as pictures.
+class SpritePainter {
+ public:
+  // `words` are known to every SVG file in the folder.
+  SpritePainter(std::filesystem::path folder, Words words);
+
+  void Paint(const SpriteRecipe& recipe);
+  const std::vector<Sprite>& Sprites() const { return sprites; }
+
+ private:
+  Picture Load(const SpriteLayer& layer);
+  Picture DrawSvg(const SpriteLayer& layer);
+
+  std::filesystem::path folder;
+  Words words;
+  EmojiFont emoji;
+  std::vector<Sprite> sprites;
+  std::map<std::string, std::size_t, std::less<>> places;
+  std::map<std::string, std::string> files;
+};
+
+}  // namespace kestrune

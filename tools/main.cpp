@@ -1,0 +1,26 @@
+#include <fmt/format.h>
+
+#include <exception>
+#include <filesystem>
+
+#include "tools/art/Atlas.h"
+
+// The emoji font and the SVG library keep caches until the end, which the leak checker takes for leaks.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:fontconfig\nleak:librsvg\nleak:pango\nleak:glib\n";
+}
+
+int main(int argc, char** argv) {
+  if (argc != 3) {
+    fmt::print(stderr, "usage: content-build SOURCE TARGET\n");
+    return 2;
+  }
+  const std::filesystem::path source = argv[1], target = argv[2];
+  try {
+    kestrune::BuildAtlases(source, target);
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+  }
+}
