@@ -1,0 +1,7 @@
+#include "engine/scene/World.h"
+
+namespace kestrune {
+
+void AddSystems(World&) {}
+
+}  // namespace kestrune
