@@ -1,7 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <memory>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -99,7 +101,9 @@ class Action {
   template <class Owner>
   Action(Owner* owner, std::function<void()> call) : owner(owner), bound(true), call(std::move(call)) {}
   // For owners that live for the whole run.
-  Action(std::function<void()> call) : call(std::move(call)) {}
+  template <std::invocable Call>
+    requires(!std::is_same_v<Call, Action>)
+  Action(Call call) : call(std::move(call)) {}
 
   explicit operator bool() const { return call && (!bound || owner); }
   void Run() {
