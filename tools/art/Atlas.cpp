@@ -85,9 +85,12 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, co
 }
 
 void BuildAtlas(const std::filesystem::path& list, const std::filesystem::path& folder) {
+  const auto read = [&](const std::filesystem::path& file, Words& words) {
+    return ReadSpriteList(ReadFile(file), file.filename().string(), words);
+  };
   Words words;
-  ReadSpriteList(list.parent_path() / "style.txt", words);
-  const std::vector<SpriteRecipe> recipes = ReadSpriteList(list, words);
+  read(list.parent_path() / "style.txt", words);
+  const std::vector<SpriteRecipe> recipes = read(list, words);
   SpritePainter painter(list.parent_path(), words);
   std::string problems;
   for (const SpriteRecipe& recipe : recipes) {
