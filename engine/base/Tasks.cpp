@@ -1,5 +1,7 @@
 #include "engine/base/Tasks.h"
 
+#include <openssl/crypto.h>
+
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
@@ -89,6 +91,8 @@ void Tasks::RunOnMainThread(std::function<void()> action) {
 void Tasks::RunInBackground(std::function<void()> work) {
   // The workers hand results to the main queue until they end, so it must outlive them.
   MainQueue();
+  // Begun before the workers, the cipher library cleans up after them.
+  OPENSSL_init_crypto(0, nullptr);
   static Workers workers;
   workers.queue.Add(std::move(work));
 }
