@@ -92,7 +92,7 @@ void Tasks::RunInBackground(std::function<void()> work) {
   // The workers hand results to the main queue until they end, so it must outlive them.
   MainQueue();
   // Begun before the workers, the cipher library cleans up after them.
-  OPENSSL_init_crypto(0, nullptr);
+  OPENSSL_init_crypto(OPENSSL_INIT_LOAD_CRYPTO_STRINGS, nullptr);
   static Workers workers;
   workers.queue.Add(std::move(work));
 }
