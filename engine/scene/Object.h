@@ -11,6 +11,8 @@
 namespace kestrune {
 
 class Component;
+class Drawable;
+class DrawScope;
 class Rect;
 struct ClassInfo;
 
@@ -122,6 +124,9 @@ class Object {
 
  private:
   friend class Component;
+  friend class Drawable;
+  friend class DrawList;
+  friend class DrawScope;
   friend class World;
   friend class Template;
   friend class TemplateBuilder;
@@ -149,6 +154,9 @@ class Object {
   Life life;
   Object* parent = nullptr;
   std::vector<Object*> children;
+  // The first of the components that draw, and of those that say how; each knows the next.
+  Drawable* drawables = nullptr;
+  DrawScope* drawScopes = nullptr;
   std::vector<std::unique_ptr<Component>> components;
   Rect* rect = nullptr;
   // The place among the objects of its template, depth first.

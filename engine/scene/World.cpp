@@ -145,6 +145,8 @@ void World::DestroyDoomed() {
     object->SetShown(false);
     object->RunDestroyHooks();
     object->Detach();
+    // Before the object, which they know.
+    removedComponents.clear();
     delete object;
   }
   doomed.clear();
