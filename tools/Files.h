@@ -6,8 +6,9 @@
 
 namespace kestrune {
 
-// Whole files, where a failure ends the build with an exception.
+// Throws when the file cannot be read.
 std::string ReadFile(const std::filesystem::path& path);
+// Makes the folder too; a reader never sees half a file.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
 }  // namespace kestrune

@@ -4,8 +4,11 @@
 
 #include <charconv>
 #include <optional>
+#include <sstream>
 #include <stdexcept>
 #include <string_view>
+
+#include "tools/Files.h"
 
 namespace kestrune {
 
@@ -96,11 +99,12 @@ SpriteRecipe ReadRecipe(const std::string& line) {
 
 }  // namespace
 
-std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view file, Words& words) {
+std::vector<SpriteRecipe> ReadSpriteList(const std::filesystem::path& file, Words& words) {
   // An indented line goes on with the one above it.
   std::vector<std::pair<int, std::string>> lines;
+  std::istringstream text(ReadFile(file));
   int number = 0;
-  for (const std::string& line : Split(text, '\n')) {
+  for (std::string line; std::getline(text, line);) {
     ++number;
     if (line.empty() || line[0] == '#') continue;
     if (line[0] == ' ' && !lines.empty())
@@ -111,7 +115,7 @@ std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view
 
   std::vector<SpriteRecipe> recipes;
   for (const auto& [at, line] : lines) {
-    const std::string place = fmt::format("{}:{}", file, at);
+    const std::string place = fmt::format("{}:{}", file.filename().string(), at);
     try {
       if (line.starts_with("let ")) {
         const std::size_t equals = line.find(" = ");

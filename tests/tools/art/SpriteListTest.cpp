@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "tools/Files.h"
 #include "tools/art/SpriteList.h"
 
 namespace kestrune {
 namespace {
 
-std::vector<SpriteRecipe> Read(std::string_view text) {
+std::vector<SpriteRecipe> Read(const std::string& text) {
+  const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "SpriteListTest.txt";
+  WriteFile(file, text);
   Words words;
-  return ReadSpriteList(text, "list.txt", words);
+  return ReadSpriteList(file, words);
 }
 
 TEST(SpriteList, OneLineMakesAFamily) {
@@ -31,7 +34,7 @@ TEST(SpriteList, NamesTheLineThatIsWrong) {
       Read(text);
       ADD_FAILURE() << text;
     } catch (const std::exception& error) {
-      EXPECT_NE(std::string(error.what()).find("list.txt:2"), std::string::npos) << error.what();
+      EXPECT_NE(std::string(error.what()).find("SpriteListTest.txt:2"), std::string::npos) << error.what();
     }
   }
 }

@@ -1,0 +1,103 @@
+#include "server/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+#include "server/Schema.h"
+
+namespace kestrune {
+
+Database::Database(const std::string& path) {
+  sqlite3* opened = nullptr;
+  const int result = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &opened);
+  connection.reset(opened);
+  Check(result);
+  sqlite3_busy_timeout(opened, 5000);
+  Check(sqlite3_exec(opened, databaseSchema, nullptr, nullptr, nullptr));
+}
+
+Database::~Database() = default;
+
+std::int64_t Database::LastInsertedId() const {
+  return sqlite3_last_insert_rowid(connection.get());
+}
+
+int Database::ChangedRows() const {
+  return sqlite3_changes(connection.get());
+}
+
+sqlite3_stmt* Database::Prepare(std::string_view sql) {
+  if (const auto known = statements.find(sql); known != statements.end()) return known->second.get();
+  sqlite3_stmt* prepared = nullptr;
+  Check(sqlite3_prepare_v3(connection.get(), sql.data(), static_cast<int>(sql.size()), SQLITE_PREPARE_PERSISTENT,
+                           &prepared, nullptr));
+  statements.emplace(sql, prepared);
+  return prepared;
+}
+
+void Database::Check(int result) const {
+  if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(connection.get()));
+}
+
+void Database::CloseConnection::operator()(sqlite3* closed) const {
+  sqlite3_close(closed);
+}
+void Database::FinishStatement::operator()(sqlite3_stmt* finished) const {
+  sqlite3_finalize(finished);
+}
+
+Database::Cursor::~Cursor() {
+  sqlite3_reset(statement);
+  sqlite3_clear_bindings(statement);
+}
+
+void Database::Cursor::Bind(int index, std::int64_t value) {
+  database.Check(sqlite3_bind_int64(statement, index, value));
+}
+
+void Database::Cursor::Bind(int index, double value) {
+  database.Check(sqlite3_bind_double(statement, index, value));
+}
+
+void Database::Cursor::Bind(int index, std::string_view value) {
+  // Every value outlives its statement's run, so SQLite need not copy it.
+  database.Check(sqlite3_bind_text(statement, index, value.data() ? value.data() : "", static_cast<int>(value.size()),
+                                   SQLITE_STATIC));
+}
+
+bool Database::Cursor::Step() {
+  const int result = sqlite3_step(statement);
+  if (result == SQLITE_ROW) return true;
+  if (result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database.connection.get()));
+  return false;
+}
+
+void Database::Cursor::Read(int column, std::int64_t& value) const {
+  value = sqlite3_column_int64(statement, column);
+}
+void Database::Cursor::Read(int column, int& value) const {
+  value = sqlite3_column_int(statement, column);
+}
+void Database::Cursor::Read(int column, double& value) const {
+  value = sqlite3_column_double(statement, column);
+}
+void Database::Cursor::Read(int column, std::string& value) const {
+  if (const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column)))
+    value.assign(text, sqlite3_column_bytes(statement, column));
+}
+
+Database::Transaction::Transaction(Database& database) : database(database) {
+  database.Run("BEGIN IMMEDIATE");
+}
+
+Database::Transaction::~Transaction() {
+  if (!committed) sqlite3_exec(database.connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void Database::Transaction::Commit() {
+  database.Run("COMMIT");
+  committed = true;
+}
+
+}  // namespace kestrune

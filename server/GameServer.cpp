@@ -1,0 +1,124 @@
+#include "server/GameServer.h"
+
+#include <fmt/format.h>
+
+#include <boost/asio/io_context.hpp>
+#include <ctime>
+#include <thread>
+
+#include "engine/base/Json.h"
+#include "server/Archives.h"
+#include "server/Call.h"
+#include "server/ChatRoom.h"
+#include "server/Database.h"
+#include "server/Listener.h"
+#include "server/RemoteConfiguration.h"
+#include "server/Router.h"
+#include "server/TestControl.h"
+#include "server/endpoints/Endpoints.h"
+#include "server/endpoints/Shop.h"
+#include "server/seed/Seed.h"
+
+namespace kestrune {
+namespace {
+
+constexpr std::string_view contentPath = "/content/";
+
+}  // namespace
+
+struct GameServer::Parts {
+  explicit Parts(Options given)
+      : options(std::move(given)),
+        database(options.dataFile),
+        router(database),
+        listener(context, options.port, [this](const ServerRequest& request) { return Handle(request); }, chat) {
+    AddAccountEndpoints(router);
+    AddGuildEndpoints(router);
+    AddGuildRaidEndpoints(router);
+    AddMailEndpoints(router);
+    AddRankingEndpoints(router);
+    AddSaveEndpoints(router);
+    AddShopEndpoints(router);
+    router.AddWithoutToken("/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); });
+    SeedDatabase(database, Now());
+    thread = std::thread([this] { context.run(); });
+  }
+  ~Parts() {
+    context.stop();
+    thread.join();
+  }
+
+  std::int64_t Now() const { return (options.clock ? options.clock() : std::time(nullptr)) + control.ClockOffset(); }
+
+  std::string Host(std::string_view scheme) const { return fmt::format("{}://127.0.0.1:{}", scheme, listener.Port()); }
+
+  Listener::Answer Handle(const ServerRequest& request) {
+    if (request.path == "/control/notice") return {SendNotice(request.body)};
+    if (request.path.starts_with("/control/")) return {control.Handle(request)};
+    control.Record(request);
+    const Fault fault = control.TakeFault(request.path).value_or(Fault());
+    Listener::Answer answer{{}, fault.delayMilliseconds, fault.cut != Fault::Cut::None};
+    if (fault.cut == Fault::Cut::Request) return answer;
+    if (fault.httpStatus) {
+      answer.reply = {fault.httpStatus, "{}"};
+    } else if (fault.result) {
+      answer.reply = {200, MakeEnvelope(fault.result, "null", "As the test wishes")};
+    } else {
+      answer.reply = Answer(request);
+      if (fault.unreadable) answer.reply.body.resize(answer.reply.body.size() / 2);
+    }
+    return answer;
+  }
+
+  ServerReply Answer(const ServerRequest& request) {
+    if (request.path.starts_with(contentPath))
+      return ReadArchive(options.archiveFolder, std::string_view(request.path).substr(contentPath.size()));
+    if (request.path == "/store/paid") return TakeStoreNotice(request.body);
+    return router.Handle(request, Now());
+  }
+
+  // The store tells the server by itself when a purchase was paid.
+  ServerReply TakeStoreNotice(const std::string& body) {
+    const auto notice = Json::Parse(body);
+    const bool known = notice && DeliverPurchase(database, Now(), (*notice)["purchase_token"].AsText());
+    return {known ? 200 : 404, "{}"};
+  }
+
+  ServerReply SendNotice(const std::string& texts) {
+    chat.SendNotice(texts);
+    return {200, "{}"};
+  }
+
+  void WriteRemoteConfiguration(Call& call) {
+    Json remote = MakeRemoteConfiguration(call.now);
+    remote.Set("CHAT_SERVER_URL", Host("ws") + "/chat");
+    remote.Set("CDN", ListArchives(options.archiveFolder));
+    control.ApplyChanges(remote);
+    call.data.BeginObject().Key("remote").Raw(remote.Write()).EndObject();
+  }
+
+  const Options options;
+  Database database;
+  Router router;
+  TestControl control;
+  // The connections that the context still holds at the end leave the chat room.
+  ChatRoom chat;
+  boost::asio::io_context context;
+  Listener listener;
+  std::thread thread;
+};
+
+GameServer::GameServer(Options options) : parts(std::make_unique<Parts>(std::move(options))) {}
+GameServer::~GameServer() = default;
+
+std::string GameServer::Address() const {
+  return parts->Host("http") + "/api/v1";
+}
+std::string GameServer::ContentAddress() const {
+  return parts->Host("http") + "/content";
+}
+TestControl& GameServer::Control() {
+  return parts->control;
+}
+
+}  // namespace kestrune

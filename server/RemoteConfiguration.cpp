@@ -1,0 +1,56 @@
+#include "server/RemoteConfiguration.h"
+
+#include <fmt/chrono.h>
+
+namespace kestrune {
+namespace {
+
+constexpr std::string_view defaults = R"({
+  "FORCEUPDATE_AOS": false, "FORCEUPDATE_IOS": false, "FORCEUPDATE_ONE": false,
+  "ANDROID_CURR_VERSION": "1.0.0", "IOS_CURR_VERSION": "1.0.0", "ONE_CURR_VERSION": "1.0.0",
+  "AOS_TEST_VERSION": "0.0.0", "IOS_TEST_VERSION": "0.0.0", "BETA_VERSION": "0.0.0",
+  "UPDATAURL_GOOGLE": "", "UPDATAURL_ONESTORE": "", "UPDATAURL_IOS": "",
+  "CHANGE_CHANNEL_FROM_DEFAULT": 1, "DEFAULT_ACC_TICKET": 25, "AUTOSAVETIME": 60,
+  "DAILY_FREE_DIA": 100, "DAILY_FREE_COSTUMETICKET": 2, "DAILY_FREE_JEWELKEY": 1, "DAILY_FREE_DRAGONTEAR": 20,
+  "GUILD_DONATE_DIA": 100, "BROADCAST_SLOT_LEVEL": 50, "BROADCAST_FUSIONRUNE_LEVEL": 10, "FINAL_STAGE_DIA": 3000,
+  "LUMBERY_BOOST_TIME": 15, "FARM_BOOST_TIME": 15, "COOK_BOOST_TIME": 30, "FISH_BOOST_TIME": 30,
+  "PROB_TABLE_KEY": 0, "LOG_ON": true,
+  "LIVE_CONTENT_LOCK": false, "PVP_LOCK": false, "WORLDBOSS_LOCK": false, "TOWER_LOCK": false, "DUNGEON_LOCK": false,
+  "GUILDDUNGEON_LOCK": false, "GUILDBOSS_LOCK": false, "FREE_GUILDDUNGEON": false,
+  "CHANNEL": [{"ID": 0, "COMPLEX": 0, "NAME": 104100, "FINAL_STAGE": 1000},
+              {"ID": 1, "COMPLEX": 1, "NAME": 104101, "FINAL_STAGE": 1000},
+              {"ID": 2, "COMPLEX": 0, "NAME": 104102, "FINAL_STAGE": 1000}],
+  "MAINTENANCE_MESSAGE": {"en": "The server is under maintenance until {0}."}, "MAINTENANCE_TIME": "12:00",
+  "UPDATE_NOTICE": {"en": ""}, "UPDATE_NOTICE_ONE": {"en": ""},
+  "UPDATE_NOTICE_INFO": {"version": "0", "url": "", "title": "{\"en\":\"\"}"},
+  "UPDATE_NOTICE_INFO_ONE": {"version": "0", "url": "", "title": "{\"en\":\"\"}"}
+})";
+
+// "yyyyMMddHHmm" in Korea Standard Time.
+std::string KoreanDate(std::int64_t time) {
+  return fmt::format("{:%Y%m%d%H%M}", fmt::gmtime(static_cast<std::time_t>(time + 9 * 3600)));
+}
+
+// Events follow each other without a pause, two weeks each.
+void AddEvents(Json& remote, std::int64_t now) {
+  constexpr int length = 14 * 86400, kinds = 3;
+  const std::int64_t number = now / length;
+  const std::string start = KoreanDate(number * length), end = KoreanDate((number + 1) * length);
+  Json event = Json::MakeObject({{"TYPE", number % kinds + 1}, {"START", start}, {"END", end}});
+  remote.Set("TOTALSPEND_EVENT_SET", Json::MakeList({event}));
+  event.Set("STEPREWARD", 300047);
+  event.Set("STEPREWARDCOUNT", 10);
+  remote.Set("CONSUMEEVENT_SET", Json::MakeList({event}));
+  remote.Set("ROULETTE_EVENT_START", start);
+  remote.Set("ROULETTE_EVENT_END", end);
+}
+
+}  // namespace
+
+Json MakeRemoteConfiguration(std::int64_t now) {
+  Json remote = Json::Parse(defaults).value();
+  AddEvents(remote, now);
+  return remote;
+}
+
+}  // namespace kestrune

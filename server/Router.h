@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "server/Message.h"
+
+namespace kestrune {
+
+class Call;
+class Database;
+
+// Finds the endpoint of a request, checks its token and runs it in one transaction together with the record of its
+// answer: a repeated request gets that answer again and changes nothing.
+class Router {
+ public:
+  using Endpoint = std::function<void(Call&)>;
+
+  explicit Router(Database& database) : database(database) {}
+
+  // Paths stand without the base "/api/v1".
+  void Add(std::string_view path, Endpoint endpoint) { endpoints[std::string(path)] = {std::move(endpoint), true}; }
+  void AddWithoutToken(std::string_view path, Endpoint endpoint) {
+    endpoints[std::string(path)] = {std::move(endpoint), false};
+  }
+
+  ServerReply Handle(const ServerRequest& request, std::int64_t now);
+
+ private:
+  struct Entry {
+    Endpoint run;
+    bool needsToken;
+  };
+
+  std::string Answer(const Entry& endpoint, const ServerRequest& request, std::int64_t now);
+
+  Database& database;
+  std::map<std::string, Entry, std::less<>> endpoints;
+};
+
+}  // namespace kestrune

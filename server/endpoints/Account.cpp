@@ -1,0 +1,118 @@
+#include "server/Call.h"
+#include "server/Database.h"
+#include "server/Router.h"
+#include "server/Tokens.h"
+#include "server/endpoints/Endpoints.h"
+#include "server/endpoints/Guild.h"
+#include "server/endpoints/Mail.h"
+
+namespace kestrune {
+namespace {
+
+void FindAccounts(Call& call) {
+  call.data.BeginObject().Key("info").BeginList();
+  for (const auto& [id, channel] : call.database.Select<int, int>(
+           "SELECT id, channel FROM accounts WHERE player_id = ? AND channel NOT NULL ORDER BY channel",
+           call.Text("player_id")))
+    call.data.BeginObject().Member("account_id", id).Member("channel", channel).EndObject();
+  call.data.EndList().EndObject();
+}
+
+void CheckNickname(Call& call, const std::string& nickname) {
+  if (nickname.empty() || nickname.size() > 64)
+    throw Refusal{Refusal::InvalidParameter, "This nickname cannot be used."};
+  if (call.database.SelectFirst<int>("SELECT id FROM accounts WHERE nickname = ? AND id <> ?", nickname, call.account))
+    throw Refusal{Refusal::InvalidParameter, "This nickname is already taken."};
+}
+
+// An unknown player gets a new account on the asked channel.
+void Login(Call& call) {
+  const std::string &player = call.Text("player_id"), &nickname = call.Text("nickname");
+  for (const char* key : {"app_id", "login_token", "did", "login_type", "platform"}) call.Text(key);
+  call.channel = call.Number<int>("channel");
+  if (player.empty()) Call::Refuse("player_id");
+
+  const auto known = call.database.SelectFirst<int>("SELECT id FROM accounts WHERE player_id = ? AND channel = ?",
+                                                    player, call.channel);
+  if (known) {
+    call.account = std::get<0>(*known);
+  } else {
+    if (!nickname.empty()) CheckNickname(call, nickname);
+    call.database.Run("INSERT INTO accounts (player_id, channel, login_type, nickname) VALUES (?, ?, ?, ?)", player,
+                      call.channel, call.Text("login_type"), nickname);
+    call.account = static_cast<int>(call.database.LastInsertedId());
+    PostMail(call.database, call.account, call.now,
+             {.texts = Mail::Texts::Written,
+              .title = R"({"en":"Welcome!"})",
+              .description = R"({"en":"A small gift for the road."})",
+              .rewards = {{300002, 500}}});
+  }
+  call.database.Run("UPDATE accounts SET last_login = ? WHERE id = ?", call.now, call.account);
+  tokens::EndAll(call);
+
+  const auto [storedName, guild] = *call.database.SelectFirst<std::string, int>(
+      "SELECT nickname, guild_id FROM accounts WHERE id = ?", call.account);
+  call.data.BeginObject().Key("user").BeginObject().Member("guild_id", guild);
+  call.data.Key("assets").BeginList();
+  for (const auto& [code, amount] : call.database.Select<int, std::int64_t>(
+           "SELECT code, amount FROM assets WHERE account_id = ? ORDER BY code", call.account))
+    call.data.BeginObject().Member("index", code).Member("value", amount).EndObject();
+  call.data.EndList();
+  WriteMails(call);
+  call.data.Member("account_id", call.account).Member("player_id", player).Member("nickname", storedName).EndObject();
+  tokens::WriteNew(call);
+  call.data.Member("time", call.now).EndObject();
+}
+
+void WriteNewToken(Call& call) {
+  call.data.BeginObject();
+  tokens::WriteNew(call);
+  call.data.EndObject();
+}
+
+// Refused when the player already has an account in that place.
+void Link(Call& call) {
+  if (call.Text("player_id").empty()) Call::Refuse("player_id");
+  if (!call.database.Run("UPDATE OR IGNORE accounts SET player_id = ?, login_type = ? WHERE id = ?",
+                         call.Text("player_id"), call.Text("login_type"), call.account))
+    throw Refusal{Refusal::InvalidParameter, "This sign-in already has an account"};
+  WriteNewToken(call);
+}
+
+void ChangeChannel(Call& call) {
+  if (!call.database.Run("UPDATE OR IGNORE accounts SET channel = ? WHERE id = ?", call.Number<int>("channel"),
+                         call.account))
+    throw Refusal{Refusal::InvalidParameter, "This channel already has an account of the player"};
+  WriteNewToken(call);
+}
+
+void ChangeNickname(Call& call) {
+  CheckNickname(call, call.Text("nickname"));
+  call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?", call.Text("nickname"), call.account);
+  WriteNewToken(call);
+}
+
+void Delete(Call& call) {
+  LeaveGuild(call);
+  call.database.Run("DELETE FROM accounts WHERE id = ?", call.account);
+}
+
+void Ping(Call& call) {
+  constexpr int pause = 30000;
+  call.data.BeginObject().Member("time", call.now).Member("next_ping_ms", pause).EndObject();
+}
+
+}  // namespace
+
+void AddAccountEndpoints(Router& router) {
+  router.AddWithoutToken("/auth/check/player_id", FindAccounts);
+  router.AddWithoutToken("/auth/login", Login);
+  router.Add("/auth/refresh_token", WriteNewToken);
+  router.Add("/auth/link_account", Link);
+  router.Add("/auth/delete_account", Delete);
+  router.Add("/auth/change/channel", ChangeChannel);
+  router.Add("/user/change_nickname", ChangeNickname);
+  router.Add("/user/ping", Ping);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,52 @@
+#include <fmt/core.h>
+
+#include <csignal>
+#include <exception>
+#include <string>
+
+#include "server/GameServer.h"
+
+namespace {
+
+int ShowUsage() {
+  fmt::print(stderr, "Usage: kestrune-server [--port NUMBER] [--data FILE] [--archives FOLDER]\n");
+  return 2;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  kestrune::GameServer::Options options;
+  options.port = 8300;
+  options.dataFile = "kestrune-server.db";
+  if (count % 2 == 0) return ShowUsage();
+  for (int i = 1; i < count; i += 2) {
+    const std::string name = arguments[i], value = arguments[i + 1];
+    if (name == "--port") {
+      options.port = static_cast<unsigned short>(std::stoi(value));
+    } else if (name == "--data") {
+      options.dataFile = value;
+    } else if (name == "--archives") {
+      options.archiveFolder = value;
+    } else {
+      return ShowUsage();
+    }
+  }
+
+  // Blocked before the server's thread starts, so that the wait below gets them.
+  sigset_t endings;
+  sigemptyset(&endings);
+  sigaddset(&endings, SIGINT);
+  sigaddset(&endings, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+  const kestrune::GameServer server(options);
+  fmt::print("{}\n", server.Address());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&endings, &signal);
+  return 0;
+} catch (const std::exception& error) {
+  fmt::print(stderr, "kestrune-server: {}\n", error.what());
+  return 1;
+}
