@@ -6,9 +6,8 @@
 
 namespace kestrune {
 
-// Throws when the file cannot be read.
+// Whole files, where a failure ends the build with an exception.
 std::string ReadFile(const std::filesystem::path& path);
-// Makes the folder too; a reader never sees half a file.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
 }  // namespace kestrune

@@ -4,11 +4,18 @@
 #include <filesystem>
 
 #include "tools/art/Atlas.h"
+#include "tools/tables/Tables.h"
 
 // The emoji font and the SVG library keep caches until the end, which the leak checker takes for leaks.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() {
+extern "C" {
+const char* __lsan_default_options();
+const char* __lsan_default_options() {
+  return "print_suppressions=0";
+}
+const char* __lsan_default_suppressions();
+const char* __lsan_default_suppressions() {
   return "leak:fontconfig\nleak:librsvg\nleak:pango\nleak:glib\n";
+}
 }
 
 int main(int argc, char** argv) {
@@ -19,6 +26,7 @@ int main(int argc, char** argv) {
   const std::filesystem::path source = argv[1], target = argv[2];
   try {
     kestrune::BuildAtlases(source, target);
+    kestrune::BuildTables(source, target);
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;

@@ -21,7 +21,9 @@ void Log::Write(Level level, std::string_view text) {
   std::fprintf(stderr, "%s%.*s\n", names[int(level)], int(text.size()), text.data());
 }
 
-int Log::ErrorCount() { return errors; }
+int Log::ErrorCount() {
+  return errors;
+}
 
 Log::Capture::Capture(Listener newListener) {
   const std::lock_guard lock(mutex);

@@ -52,9 +52,15 @@ struct Vec3 {
   }
 };
 
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
-constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
-constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
+constexpr float Lerp(float a, float b, float t) {
+  return a + (b - a) * std::clamp(t, 0.0f, 1.0f);
+}
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+  return a + (b - a) * std::clamp(t, 0.0f, 1.0f);
+}
+constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) {
+  return a + (b - a) * std::clamp(t, 0.0f, 1.0f);
+}
 
 // Moves towards the goal without passing it.
 inline Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
@@ -63,7 +69,9 @@ inline Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
   return length <= step || length == 0 ? to : from + way / length * step;
 }
 
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+inline float Distance(Vec2 a, Vec2 b) {
+  return (a - b).Length();
+}
 
 struct Rectangle {
   Vec2 min, max;
@@ -90,8 +98,8 @@ struct Transform2 {
   constexpr Vec2 Direction(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }
   // The other transform first, then this one.
   constexpr Transform2 operator*(const Transform2& o) const {
-    return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d,
-            a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+    return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+            b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
   }
   Transform2 Inverse() const {
     const float determinant = a * d - b * c;

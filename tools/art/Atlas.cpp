@@ -20,7 +20,7 @@ namespace {
 constexpr int PageSize = 2048;
 constexpr int Padding = 2;  // on each side
 
-std::vector<Packer::Place> Pack(const std::vector<Sprite>& sprites) {
+std::vector<Packer::Place> Pack(const std::vector<PaintedSprite>& sprites) {
   std::vector<std::size_t> order(sprites.size());
   for (std::size_t i = 0; i < order.size(); ++i) order[i] = i;
   std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i].picture.Height(), i); });
@@ -46,7 +46,7 @@ void Place(Picture& page, const Picture& picture, int x, int y) {
   page.Copy(picture, x, y);
 }
 
-void WriteAtlas(const std::filesystem::path& folder, const std::string& name, const std::vector<Sprite>& sprites) {
+void WriteAtlas(const std::filesystem::path& folder, const std::string& name, const std::vector<PaintedSprite>& sprites) {
   const std::vector<Packer::Place> places = Pack(sprites);
   std::vector<int> heights;
   for (std::size_t i = 0; i < sprites.size(); ++i) {
@@ -85,9 +85,12 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, co
 }
 
 void BuildAtlas(const std::filesystem::path& list, const std::filesystem::path& folder) {
+  const auto read = [&](const std::filesystem::path& file, Words& words) {
+    return ReadSpriteList(ReadFile(file), file.filename().string(), words);
+  };
   Words words;
-  ReadSpriteList(list.parent_path() / "style.txt", words);
-  const std::vector<SpriteRecipe> recipes = ReadSpriteList(list, words);
+  read(list.parent_path() / "style.txt", words);
+  const std::vector<SpriteRecipe> recipes = read(list, words);
   SpritePainter painter(list.parent_path(), words);
   std::string problems;
   for (const SpriteRecipe& recipe : recipes) {

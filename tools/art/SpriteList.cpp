@@ -4,11 +4,8 @@
 
 #include <charconv>
 #include <optional>
-#include <sstream>
 #include <stdexcept>
 #include <string_view>
-
-#include "tools/Files.h"
 
 namespace kestrune {
 
@@ -99,12 +96,11 @@ SpriteRecipe ReadRecipe(const std::string& line) {
 
 }  // namespace
 
-std::vector<SpriteRecipe> ReadSpriteList(const std::filesystem::path& file, Words& words) {
+std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view file, Words& words) {
   // An indented line goes on with the one above it.
   std::vector<std::pair<int, std::string>> lines;
-  std::istringstream text(ReadFile(file));
   int number = 0;
-  for (std::string line; std::getline(text, line);) {
+  for (const std::string& line : Split(text, '\n')) {
     ++number;
     if (line.empty() || line[0] == '#') continue;
     if (line[0] == ' ' && !lines.empty())
@@ -115,7 +111,7 @@ std::vector<SpriteRecipe> ReadSpriteList(const std::filesystem::path& file, Word
 
   std::vector<SpriteRecipe> recipes;
   for (const auto& [at, line] : lines) {
-    const std::string place = fmt::format("{}:{}", file.filename().string(), at);
+    const std::string place = fmt::format("{}:{}", file, at);
     try {
       if (line.starts_with("let ")) {
         const std::size_t equals = line.find(" = ");

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "tools/art/Words.h"
@@ -21,6 +21,6 @@ struct SpriteRecipe {
 
 // Reads "name: picture option=value + picture ..." lines. "let word = text" names a text for later lines, here and in
 // the lists read afterwards. A line with lists in braces, {a,b,c} or {0..9}, gives one sprite for each place in them.
-std::vector<SpriteRecipe> ReadSpriteList(const std::filesystem::path& file, Words& words);
+std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view file, Words& words);
 
 }  // namespace kestrune

@@ -58,7 +58,7 @@ SpritePainter::SpritePainter(std::filesystem::path folder, Words words)
 
 void SpritePainter::Paint(const SpriteRecipe& recipe) {
   if (places.contains(recipe.name)) throw std::runtime_error("the name is taken already");
-  Sprite sprite;
+  PaintedSprite sprite;
   sprite.name = recipe.name;
   for (const SpriteLayer& layer : recipe.layers) {
     const Options options(layer);

@@ -12,7 +12,7 @@
 
 namespace kestrune {
 
-struct Sprite {
+struct PaintedSprite {
   std::string name;
   Picture picture;
   std::array<double, 2> pivot{0.5, 0.5};
@@ -26,7 +26,7 @@ class SpritePainter {
   SpritePainter(std::filesystem::path folder, Words words);
 
   void Paint(const SpriteRecipe& recipe);
-  const std::vector<Sprite>& Sprites() const { return sprites; }
+  const std::vector<PaintedSprite>& Sprites() const { return sprites; }
 
  private:
   Picture Load(const SpriteLayer& layer);
@@ -35,7 +35,7 @@ class SpritePainter {
   std::filesystem::path folder;
   Words words;
   EmojiFont emoji;
-  std::vector<Sprite> sprites;
+  std::vector<PaintedSprite> sprites;
   std::map<std::string, std::size_t, std::less<>> places;
   std::map<std::string, std::string> files;
 };

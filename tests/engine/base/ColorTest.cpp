@@ -1,6 +1,6 @@
-#include "engine/base/Color.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/base/Color.h"
 
 namespace kestrune {
 

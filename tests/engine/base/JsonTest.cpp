@@ -1,8 +1,8 @@
-#include "engine/base/Json.h"
-
 #include <gtest/gtest.h>
 
 #include <limits>
+
+#include "engine/base/Json.h"
 
 namespace kestrune {
 

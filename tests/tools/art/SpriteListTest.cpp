@@ -1,16 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "tools/Files.h"
 #include "tools/art/SpriteList.h"
 
 namespace kestrune {
 namespace {
 
-std::vector<SpriteRecipe> Read(const std::string& text) {
-  const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "SpriteListTest.txt";
-  WriteFile(file, text);
+std::vector<SpriteRecipe> Read(std::string_view text) {
   Words words;
-  return ReadSpriteList(file, words);
+  return ReadSpriteList(text, "list.txt", words);
 }
 
 TEST(SpriteList, OneLineMakesAFamily) {
@@ -34,7 +31,7 @@ TEST(SpriteList, NamesTheLineThatIsWrong) {
       Read(text);
       ADD_FAILURE() << text;
     } catch (const std::exception& error) {
-      EXPECT_NE(std::string(error.what()).find("SpriteListTest.txt:2"), std::string::npos) << error.what();
+      EXPECT_NE(std::string(error.what()).find("list.txt:2"), std::string::npos) << error.what();
     }
   }
 }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <functional>
+#include <string_view>
+
+namespace kestrune {
+
+// Measures what is ours against a baseline, in one program on the same data:
+//
+//   BENCH(Tables) {
+//     Bench::Compare("finding a row by id", {[&] { ... }, 1000}, {[&] { ... }, 1000}, 1.5);
+//   }
+//
+// Each prints a line: name, our figure, the baseline's, their ratio, its limit. Results that nothing else reads go to
+// benchmark::DoNotOptimize.
+class Bench {
+ public:
+  struct Work {
+    std::function<void()> run;
+    // How many things one run handles; the figure is the time for one of them.
+    double count = 1;
+    // Runs before each turn and is not timed.
+    std::function<void()> prepare = [] {};
+  };
+
+  // Times both in turns and compares their medians.
+  static void Compare(std::string_view name, const Work& ours, const Work& baseline, double limit);
+  // For what is counted instead of timed, such as draw calls. The baseline may be 0 when nothing at all is allowed.
+  static void Count(std::string_view name, double ours, double baseline, double limit);
+
+  // Runs the groups whose name contains the text. The result is the exit code.
+  static int Run(std::string_view only);
+
+  struct Group {
+    Group(std::string_view name, void (*run)());
+  };
+};
+
+}  // namespace kestrune
+
+#define BENCH(Name)                                    \
+  static void Name();                                  \
+  static const Bench::Group Name##Group(#Name, &Name); \
+  static void Name()

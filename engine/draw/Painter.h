@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Vertex.h"
+
+namespace kestrune {
+
+// How a drawn thing is coloured.
+struct Look {
+  Color color;                // multiplied
+  Color overlay{0, 0, 0, 0};  // mixed in by its alpha
+  float dissolve = 0;         // 0 whole, 1 gone
+  bool glow = false;          // adds light in place of covering
+};
+
+// Which part of a sprite is drawn, for gauges and waiting times.
+enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise };
+
+// Gathers what is drawn, back to front. Colours, silhouettes, dissolving, clipping and all pages go into one batch, so
+// there is nothing to sort or to save on here.
+class Painter {
+ public:
+  // Draws a sprite over an area of the space that the transform leads from. A sprite with a border keeps its edges.
+  void Draw(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Look& look = {},
+            Fill fill = Fill::Whole, float amount = 1);
+  void DrawArea(const Transform2& toWorld, const Rectangle& area, Color color);
+  // A straight band between two points of the world.
+  void DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const Sprite& sprite = Sprite::White());
+  // Triangles, three indices each. Positions are in the world, colours straight (not multiplied by alpha).
+  void DrawMesh(std::span<const Vertex> vertices, std::span<const std::uint16_t> triangles);
+
+  // What is drawn from now on is cut off at the edges of this area of the world, and faded.
+  void SetClip(const Rectangle& worldArea) { clip = worldArea; }
+  const Rectangle& Clip() const { return clip; }
+  void SetOpacity(float share) { opacity = share; }
+  float Opacity() const { return opacity; }
+  static constexpr Rectangle Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
+
+  void Clear();
+  const std::vector<Vertex>& Vertices() const { return vertices; }
+  const std::vector<std::uint32_t>& Triangles() const { return triangles; }
+
+ private:
+  void AddPart(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Rectangle& uv,
+               const Vertex& look);
+  void AddPie(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Vertex& look, float amount);
+  // A convex one, cut off at the clipping area.
+  void AddPolygon(std::span<const Vertex> polygon);
+  void Fade(Vertex& vertex) const;
+
+  std::vector<Vertex> vertices;
+  std::vector<std::uint32_t> triangles;
+  // Kept for their memory.
+  std::vector<Vertex> sliced, cut;
+  Rectangle clip = Everywhere;
+  float opacity = 1;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,62 @@
+#include "engine/scene/ContentFiles.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <map>
+
+namespace kestrune {
+
+namespace {
+
+std::filesystem::path& TheFolder() {
+  // The build leaves the content beside the program.
+  static std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+  return folder;
+}
+
+auto& PutFiles() {
+  static std::map<std::string, std::string, std::less<>> files;
+  return files;
+}
+
+}  // namespace
+
+const std::filesystem::path& ContentFiles::Folder() {
+  return TheFolder();
+}
+void ContentFiles::SetFolder(std::filesystem::path folder) {
+  TheFolder() = std::move(folder);
+}
+
+std::optional<std::string> ContentFiles::Read(std::string_view path) {
+  if (const auto put = PutFiles().find(path); put != PutFiles().end()) return put->second;
+  std::ifstream file(TheFolder() / path, std::ios::binary);
+  if (!file) return std::nullopt;
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+bool ContentFiles::Exists(std::string_view path) {
+  return PutFiles().contains(path) || std::filesystem::is_regular_file(TheFolder() / path);
+}
+
+std::vector<std::string> ContentFiles::List(std::string_view folder) {
+  std::vector<std::string> paths;
+  std::error_code error;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(TheFolder() / folder, error))
+    if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(TheFolder()).generic_string());
+  for (const auto& [path, text] : PutFiles())
+    if (path.starts_with(std::string(folder) + "/")) paths.push_back(path);
+  std::ranges::sort(paths);
+  paths.erase(std::ranges::unique(paths).begin(), paths.end());
+  return paths;
+}
+
+void ContentFiles::Put(std::string path, std::string text) {
+  PutFiles()[std::move(path)] = std::move(text);
+}
+void ContentFiles::RemovePut() {
+  PutFiles().clear();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// What objects are made from: read once from "templates/<path>.json", copied at each making. A template is the same
+// thing for the whole run, so that pools can use it as a key. engine/README.md tells how the files are written.
+class Template {
+ public:
+  // An empty reference and a log line when there is no such file.
+  static Ref<Template> Find(std::string_view path);
+  // Everything that is wrong with one template, a line each.
+  static std::vector<std::string> Check(std::string_view path);
+
+  const std::string& Path() const { return path; }
+  const Life& GetLife() const { return life; }
+
+  // Makes the object below a parent, placed as the template says. Its hooks have run when this returns.
+  Ref<Object> Make(Object* parent = nullptr);
+  // The same, giving a component of the made object.
+  template <class T>
+  Ref<T> Make(Object* parent = nullptr) {
+    return Make(parent)->Get<T>();
+  }
+
+ private:
+  explicit Template(std::string path) : path(std::move(path)) {}
+  ~Template() = default;
+  const Object& Original();
+
+  Life life;
+  std::string path;
+  std::unique_ptr<Object> original;
+  int objectCount = 0;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,170 @@
+#include "engine/scene/TemplateSource.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/scene/ContentFiles.h"
+
+namespace kestrune {
+
+namespace {
+
+// The node below `node` that a path of names leads to.
+Json* FindNode(Json& node, std::string_view path) {
+  const std::size_t slash = path.find('/');
+  const std::string_view name = path.substr(0, slash);
+  Json* children = node.Find("children");
+  if (!children) return nullptr;
+  for (Json& child : children->Items())
+    if (child["name"].AsText() == name)
+      return slash == std::string_view::npos ? &child : FindNode(child, path.substr(slash + 1));
+  for (Json& child : children->Items())
+    if (Json* found = FindNode(child, path)) return found;
+  return nullptr;
+}
+
+Json* FindSlot(Json& node) {
+  if (node["slot"].AsBool()) return &node;
+  if (Json* children = node.Find("children"))
+    for (Json& child : children->Items())
+      if (Json* slot = FindSlot(child)) return slot;
+  return nullptr;
+}
+
+}  // namespace
+
+Json TemplateSource::Load(std::string_view path) {
+  const std::string file = "templates/" + std::string(path) + ".json";
+  const auto text = ContentFiles::Read(file);
+  if (!text) {
+    errors.push_back("there is no " + file);
+    return {};
+  }
+  std::string problem;
+  auto json = Json::Parse(*text, &problem);
+  if (!json) {
+    errors.push_back(file + " is not JSON: " + problem);
+    return {};
+  }
+  const Json defaults = (*json)["defaults"];
+  json->Remove("defaults");
+  return Expand(std::move(*json), defaults.Members());
+}
+
+Json TemplateSource::Expand(Json node, const Parameters& parameters) {
+  node = Substitute(node, parameters);
+  const std::string block = node["use"].AsText();
+  if (block.empty()) {
+    ExpandChildren(node, parameters);
+    return node;
+  }
+  if (std::ranges::find(open, block) != open.end()) {
+    errors.push_back("block " + block + " uses itself");
+    return node;
+  }
+  open.push_back(block);
+  const std::string file = "templates/" + block + ".json";
+  const auto text = ContentFiles::Read(file);
+  std::string problem = "there is no such file";
+  auto json = text ? Json::Parse(*text, &problem) : std::nullopt;
+  if (!json) {
+    errors.push_back("block " + file + ": " + problem);
+    open.pop_back();
+    return node;
+  }
+  Json with = (*json)["defaults"];
+  json->Remove("defaults");
+  for (const auto& [key, value] : node["with"].Members()) {
+    if (!with.Find(key)) errors.push_back("block " + block + " has no parameter \"" + key + "\"");
+    with.Set(key, value);
+  }
+  Json made = Expand(std::move(*json), with.Members());
+  open.pop_back();
+  node.Remove("use");
+  node.Remove("with");
+  ExpandChildren(node, parameters);
+  Merge(made, node);
+  return made;
+}
+
+void TemplateSource::ExpandChildren(Json& node, const Parameters& parameters) {
+  Json* children = node.Find("children");
+  if (!children) return;
+  std::vector<Json> expanded;
+  for (Json& child : children->Items()) {
+    const Json repeat = child["repeat"];
+    if (repeat.IsNull()) {
+      expanded.push_back(Expand(std::move(child), parameters));
+      continue;
+    }
+    child.Remove("repeat");
+    const int count = repeat.IsList() ? int(repeat.Items().size()) : repeat.AsNumber<int>();
+    for (int i = 0; i < count; ++i) {
+      Parameters own = parameters;
+      own.emplace_back("i", i);
+      if (repeat.IsList()) {
+        const Json& item = repeat.Items()[i];
+        own.emplace_back("item", item);
+        own.insert(own.end(), item.Members().begin(), item.Members().end());
+      }
+      Json copy = Expand(child, own);
+      if (copy["name"].AsText() == child["name"].AsText()) copy.Set("name", child["name"].AsText() + std::to_string(i));
+      expanded.push_back(std::move(copy));
+    }
+  }
+  children->Items() = std::move(expanded);
+}
+
+// "$name" becomes the parameter itself, "${name}" inside a text its wording. Later parameters win.
+Json TemplateSource::Substitute(const Json& value, const Parameters& parameters) const {
+  if (value.IsList()) {
+    std::vector<Json> items;
+    for (const Json& item : value.Items()) items.push_back(Substitute(item, parameters));
+    return Json::MakeList(std::move(items));
+  }
+  if (value.IsObject()) {
+    std::vector<Json::Member> members;
+    for (const auto& [key, member] : value.Members()) members.emplace_back(key, Substitute(member, parameters));
+    return Json::MakeObject(std::move(members));
+  }
+  if (!value.IsText() || value.AsText().find('$') == std::string::npos) return value;
+  std::string text = value.AsText();
+  for (auto parameter = parameters.rbegin(); parameter != parameters.rend(); ++parameter) {
+    const auto& [name, replacement] = *parameter;
+    if (text == "$" + name) return replacement;
+    const std::string mark = "${" + name + "}";
+    const std::string words = replacement.IsText() ? replacement.AsText() : replacement.Write();
+    for (std::size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + words.size()))
+      text.replace(at, mark.size(), words);
+  }
+  return text;
+}
+
+void TemplateSource::Merge(Json& node, const Json& over) {
+  for (const auto& [key, value] : over.Members()) {
+    if (key == "children") {
+      Json* slot = FindSlot(node);
+      Json& target = slot ? *slot : node;
+      if (!target.Find("children")) target.Set("children", Json::MakeList());
+      for (const Json& child : value.Items()) {
+        // A slot inside a slot takes its place for the next user.
+        if (Json inner = child; FindSlot(inner)) target.Remove("slot");
+        target.Find("children")->Add(child);
+      }
+    } else if (key == "set") {
+      for (const auto& [path, patch] : value.Members()) {
+        if (Json* inner = FindNode(node, path))
+          Merge(*inner, patch);
+        else
+          errors.push_back("\"set\" finds no node \"" + path + "\"");
+      }
+    } else if (Json* component = node.Find(key); component && component->IsObject() && std::isupper(key[0])) {
+      for (const auto& [field, setting] : value.Members()) component->Set(field, setting);
+      if (!value.IsObject()) component->Set("", value);
+    } else {
+      node.Set(key, value);
+    }
+  }
+}
+
+}  // namespace kestrune

@@ -1,0 +1,156 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+
+#include "engine/scene/Guard.h"
+
+namespace kestrune {
+
+World::World() {
+  current = this;
+  Time::Reset();
+  AddSystems(*this);
+}
+
+World::~World() {
+  while (!roots.empty()) {
+    for (Object* root : std::vector(roots)) root->Destroy();
+    DestroyDoomed();
+  }
+  for (auto& list : systems) list.clear();
+  current = nullptr;
+}
+
+void World::RunSystems(Phase phase) {
+  for (const auto& system : systems[int(phase)]) system->Update();
+}
+
+void World::Step(float seconds) {
+  Time::Advance(seconds);
+  RunSystems(Phase::Input);
+  RunSystems(Phase::Physics);
+
+  for (std::size_t i = 0; i < toStart.size(); ++i) {
+    Component* component = toStart[i].Get();
+    if (!component || component->started || !component->shown) continue;
+    component->started = true;
+    Guarded(component, "OnStart", [&] { component->OnStart(); });
+  }
+  toStart.clear();
+  RunLaterCalls();
+  frameList.Run([](Component& component) { Guarded(&component, "OnFrame", [&] { component.OnFrame(); }); });
+  RunSystems(Phase::Components);
+
+  RunSystems(Phase::Tweens);
+  RunSystems(Phase::Skeletons);
+  RoutineRunner::ResumeFrame();
+  RunSystems(Phase::Routines);
+  lateFrameList.Run([](Component& component) { Guarded(&component, "OnLateFrame", [&] { component.OnLateFrame(); }); });
+  RunSystems(Phase::LateComponents);
+  DestroyDoomed();
+  RunSystems(Phase::Destruction);
+  RunSystems(Phase::Layout);
+  RunSystems(Phase::Drawing);
+  RoutineRunner::ResumeEndOfFrame();
+  RunSystems(Phase::EndOfFrame);
+}
+
+void World::FrameList::Add(Component& component) {
+  newcomers.push_back(&component);
+}
+
+void World::FrameList::Remove(Component& component) {
+  if (std::erase(newcomers, &component)) return;
+  const auto found = std::ranges::lower_bound(entries, component.serial, {}, &Entry::serial);
+  if (found == entries.end() || found->component != &component) return;
+  found->component = nullptr;
+  hasGaps = true;
+}
+
+template <class Call>
+void World::FrameList::Run(Call&& call) {
+  if (hasGaps) std::erase_if(entries, [](const Entry& entry) { return !entry.component; });
+  hasGaps = false;
+  for (Component* component : newcomers)
+    entries.insert(std::ranges::lower_bound(entries, component->serial, {}, &Entry::serial),
+                   {component->serial, component});
+  newcomers.clear();
+  for (std::size_t i = 0; i < entries.size(); ++i)
+    if (Component* component = entries[i].component) call(*component);
+}
+
+void World::AddToFrame(Component& component) {
+  const FrameHooks hooks = component.GetClass().hooks;
+  if (hooks.frame) frameList.Add(component);
+  if (hooks.lateFrame) lateFrameList.Add(component);
+}
+
+void World::RemoveFromFrame(Component& component) {
+  const FrameHooks hooks = component.GetClass().hooks;
+  if (hooks.frame) frameList.Remove(component);
+  if (hooks.lateFrame) lateFrameList.Remove(component);
+}
+
+const std::vector<Component*>& World::AllOf(const ClassInfo& info) {
+  const auto [entry, isNew] = byClass.try_emplace(&info);
+  std::vector<Component*>& all = entry->second;
+  if (isNew) {
+    // The first question gathers what exists; from then on the list is kept.
+    const auto gather = [&](const auto& self, const Object& object) -> void {
+      for (const auto& component : object.Components())
+        if (component->GetClass().Is(info)) all.push_back(component.get());
+      for (const Object* child : object.Children()) self(self, *child);
+    };
+    for (const Object* root : roots) gather(gather, *root);
+    std::ranges::sort(all, {}, [](const Component* component) { return component->serial; });
+  }
+  return all;
+}
+
+void World::Register(Component& component) {
+  component.serial = nextSerial++;
+  if (byClass.empty()) return;
+  for (const ClassInfo* info = &component.GetClass(); info; info = info->base)
+    if (const auto found = byClass.find(info); found != byClass.end()) found->second.push_back(&component);
+}
+
+void World::Forget(Component& component) {
+  if (component.serial == 0) return;
+  // The component is being destroyed and no longer knows its class.
+  for (auto& [info, all] : byClass) {
+    const auto found =
+        std::ranges::lower_bound(all, component.serial, {}, [](const Component* c) { return c->serial; });
+    if (found != all.end() && *found == &component) all.erase(found);
+  }
+}
+
+void World::CallLater(Component& owner, double time, bool real, std::function<void()> call) {
+  laterCalls.push_back({&owner, time, real, std::move(call)});
+}
+
+void World::RunLaterCalls() {
+  const std::size_t count = laterCalls.size();
+  for (std::size_t i = 0; i < count; ++i) {
+    if (!laterCalls[i].call || (laterCalls[i].real ? Time::RealNow() : Time::Now()) < laterCalls[i].time) continue;
+    // Moved out, since the call may add others.
+    const LaterCall due = std::exchange(laterCalls[i], {});
+    if (due.owner) Guarded(due.owner.Get(), "later call", due.call);
+  }
+  std::erase_if(laterCalls, [](const LaterCall& later) { return !later.call || !later.owner; });
+}
+
+void World::DestroyDoomed() {
+  for (std::size_t i = 0; i < doomed.size(); ++i) {
+    Object* object = doomed[i];
+    object->SetShown(false);
+    object->RunDestroyHooks();
+    object->Detach();
+    // Before the object, which they know.
+    removedComponents.clear();
+    delete object;
+  }
+  doomed.clear();
+  removedComponents.clear();
+}
+
+}  // namespace kestrune

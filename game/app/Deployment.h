@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace kestrune {
+
+// What belongs to one installation of the game and so to no source file: addresses and keys, read from
+// "deployment.json". What the project ships fits the server on the developer's own machine.
+class Deployment {
+ public:
+  // Empty, after a complaint, when the file does not say.
+  static std::string Get(std::string_view name);
+};
+
+}  // namespace kestrune

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+
+namespace kestrune {
+
+class Player;
+class StageSection;
+struct DishData;
+
+// The battle controller of the "Stage" scene. Every load of that scene brings a new one, with all mode flags false.
+class StageManager : public Component {
+  CONTENT(StageManager);
+
+ public:
+  // Nothing while the scene is not loaded.
+  static StageManager* Instance();
+
+  FIELD(Ref<Object>, MyTeam);
+  FIELD(Ref<Object>, EnemyTeam);
+  OPTIONAL_FIELD(Ref<class VirtualCamera>, EventCam);
+
+  bool IsDungeon = false, IsPVP = false, IsTower = false, IsGuildBoss = false, IsGuildDungeon = false;
+  bool IsBossStage = false;
+  int TowerFloor = 0, CurrentSectionIndex = 0, TransformationCoin = 0;
+  double GuildDungeonDamage = 0;
+  Ref<Player> Hero, PVPHero;
+  std::vector<Ref<Player>> myTeamList, PVPEnemyList, Boss;
+  Ref<class MapData> SelectedMap;
+
+  void StartStage(bool isDungeon);
+  void StartTower(int floor);
+  void StartGuildBoss();
+  void StartGuildDungeon();
+  void StartPVPStage();
+  void StartPVPCombat();
+  void StopActivatedCoroutines();
+
+  bool IsTutorialSection();
+  bool ShouldShowDishSelect();
+  void UseDish(const DishData& dish);
+  void HealHero();
+  void StartAIForTutorialEnd();
+  Ref<Player> GetFollower(int idx, Ref<Player> followTarget);
+  Ref<Player> SpawnOneEnemy(Ref<class Template> unit, int characterId, Vec3 position);
+  void SpawnSuicidedFollower(Ref<Player> follower, int followerIdx, int coworkerId);
+  void AddDropCoin(Vec3 position, double amount, bool isDungeonCoin);
+  void AddDropIngredientItem(int id);
+  void StartBossSoulAnim(int cid, bool isMidBoss);
+  void RespawnAfterTime(Ref<Player> unit);
+  void OnEnemyDieEvent(Ref<Player> unit);
+};
+
+}  // namespace kestrune

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/data/TableData.h"
+#include "game/data/TableType.h"
+
+namespace kestrune {
+
+struct DragonTripExpData : TableData {
+  static constexpr TableType Table = TableType::DragonTripExp;
+  COLUMN(0, int, Level);
+  COLUMN(1, int, Exp);
+};
+
+}  // namespace kestrune

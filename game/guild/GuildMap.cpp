@@ -1,0 +1,16 @@
+#include "game/guild/GuildMap.h"
+
+#include "game/app/Pending.h"
+
+namespace kestrune {
+
+REGISTER(GuildMap);
+
+void GuildMap::InitGuildMembers(const GuildData*) {
+  PENDING();
+}
+void GuildMap::ActivateGuildSpeech() {
+  PENDING();
+}
+
+}  // namespace kestrune

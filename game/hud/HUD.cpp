@@ -1,0 +1,292 @@
+#include "game/hud/HUD.h"
+
+#include "game/app/Pending.h"
+
+namespace kestrune {
+
+REGISTER(HUD);
+
+void HUD::Initialize() {
+  PENDING();
+}
+bool HUD::IsAllPopupClosed() {
+  PENDING();
+  return false;
+}
+void HUD::ActivateLoading(bool, float) {
+  PENDING();
+}
+void HUD::ActivateMessage(std::string, float, bool, float) {
+  PENDING();
+}
+void HUD::ActivateCombatPowerAlert(int, int) {
+  PENDING();
+}
+void HUD::ActivateContentAlert(int, Action closeAction) {
+  PENDING();
+  closeAction.Run();
+}
+void HUD::ActivateWorldChatMsg(std::string, float, float) {
+  PENDING();
+}
+void HUD::ActivatePolicyPopup() {
+  PENDING();
+}
+void HUD::ActivatePlatformSelect() {
+  PENDING();
+}
+void HUD::DeactivatePlatformSelect() {
+  PENDING();
+}
+void HUD::ActivateMailPopup() {
+  PENDING();
+}
+void HUD::ActivateInformationPopup() {
+  PENDING();
+}
+void HUD::ActivateLevelUpEffect() {
+  PENDING();
+}
+void HUD::ActivateMembershipLevelUp(int) {
+  PENDING();
+}
+void HUD::ActivateTempleMessenger() {
+  PENDING();
+}
+void HUD::ActivateDishUI(const DishData&) {
+  PENDING();
+}
+void HUD::DeactivateDishUI() {
+  PENDING();
+}
+void HUD::ShowItemInfo(int) {
+  PENDING();
+}
+void HUD::ActivateStageContent(bool) {
+  PENDING();
+}
+void HUD::TransparentEquipmentUI(bool) {
+  PENDING();
+}
+void HUD::TransparentGameUI(bool) {
+  PENDING();
+}
+void HUD::SetGameUIPlayMod() {
+  PENDING();
+}
+void HUD::SetGameUIDungeonMod() {
+  PENDING();
+}
+void HUD::SetGameUIPVPMod() {
+  PENDING();
+}
+void HUD::RestoreUIEffectToPool() {
+  PENDING();
+}
+void HUD::SetGuildProfile(const GuildData*) {
+  PENDING();
+}
+void HUD::DeactivateGuildProfile() {
+  PENDING();
+}
+void HUD::CheckAutoCombat() {
+  PENDING();
+}
+void HUD::SetAutoCombatAnim() {
+  PENDING();
+}
+void HUD::CheckUnlockDragonAuto() {
+  PENDING();
+}
+void HUD::ActivateDragonSkillButton() {
+  PENDING();
+}
+void HUD::DeactivateDragonSkillButton(bool) {
+  PENDING();
+}
+void HUD::SetDragonSkillButton() {
+  PENDING();
+}
+void HUD::TransformPlayer() {
+  PENDING();
+}
+void HUD::UpdateSkillSocket(const std::vector<int>&) {
+  PENDING();
+}
+void HUD::CheckPowerSaveMode() {
+  PENDING();
+}
+void HUD::UpdateExp(double) {
+  PENDING();
+}
+int HUD::GetMaxExp() {
+  PENDING();
+  return 0;
+}
+void HUD::UpdatePlayerLevel() {
+  PENDING();
+}
+void HUD::UpdateCombatPower() {
+  PENDING();
+}
+void HUD::UpdatePromotion() {
+  PENDING();
+}
+void HUD::UpdateProfileIcon() {
+  PENDING();
+}
+void HUD::UpdateMembershipMedal() {
+  PENDING();
+}
+void HUD::UpdateDragonButtonIcon() {
+  PENDING();
+}
+void HUD::UpdateDailyKillCount(int) {
+  PENDING();
+}
+void HUD::UpdateLastAddedEquipment() {
+  PENDING();
+}
+void HUD::SetBoxLevel() {
+  PENDING();
+}
+void HUD::SetEquipmentBoxButtonAnim() {
+  PENDING();
+}
+void HUD::ActivateAutoCreateEquipment() {
+  PENDING();
+}
+void HUD::ActivateGoldPlus(double) {
+  PENDING();
+}
+void HUD::ActivateFarmingNotice() {
+  PENDING();
+}
+void HUD::DeactivateFarmingNotice() {
+  PENDING();
+}
+void HUD::CheckTutorial() {
+  PENDING();
+}
+void HUD::CheckLevelContentOpen() {
+  PENDING();
+}
+void HUD::CheckDefaultChannel(bool) {
+  PENDING();
+}
+void HUD::UnlockHero(bool) {
+  PENDING();
+}
+void HUD::UnlockFarming(bool) {
+  PENDING();
+}
+void HUD::UnlockShop(bool) {
+  PENDING();
+}
+void HUD::UnlockSummon(bool) {
+  PENDING();
+}
+void HUD::UnlockDragon(bool) {
+  PENDING();
+}
+void HUD::UnlockDungeon(bool) {
+  PENDING();
+}
+void HUD::UnlockTown(bool) {
+  PENDING();
+}
+void HUD::UnlockGuild(bool) {
+  PENDING();
+}
+void HUD::UnlockEquipmentBox(bool) {
+  PENDING();
+}
+void HUD::CheckHeroNotice() {
+  PENDING();
+}
+void HUD::CheckDragonNotice() {
+  PENDING();
+}
+void HUD::CheckDragonRelicNotice() {
+  PENDING();
+}
+void HUD::CheckEquipmentBoxNotice() {
+  PENDING();
+}
+void HUD::CheckEquipmentBoxNoticeState() {
+  PENDING();
+}
+void HUD::CheckEquipmentStepUpNotice() {
+  PENDING();
+}
+void HUD::CheckSummonNotice() {
+  PENDING();
+}
+void HUD::CheckShopNotice() {
+  PENDING();
+}
+void HUD::CheckPassNotice() {
+  PENDING();
+}
+void HUD::CheckFundNotice() {
+  PENDING();
+}
+void HUD::CheckMembershipNotice() {
+  PENDING();
+}
+void HUD::CheckTotalSpendNotice() {
+  PENDING();
+}
+void HUD::CheckFirstBuyCharNotice() {
+  PENDING();
+}
+void HUD::CheckNotiReward() {
+  PENDING();
+}
+void HUD::CheckDailyQuestNotice() {
+  PENDING();
+}
+void HUD::CheckWeeklyQuestNotice() {
+  PENDING();
+}
+void HUD::CheckNewMapQuestNotice() {
+  PENDING();
+}
+void HUD::CheckTutorialQuestNotice() {
+  PENDING();
+}
+void HUD::CheckRouletteNotice() {
+  PENDING();
+}
+void HUD::CheckConsumeEventQuestNotice() {
+  PENDING();
+}
+void HUD::CheckDungeonNotice() {
+  PENDING();
+}
+void HUD::CheckTowerNotice() {
+  PENDING();
+}
+void HUD::CheckPVPTimer() {
+  PENDING();
+}
+void HUD::CheckStageRankRubyNotice() {
+  PENDING();
+}
+void HUD::CheckTownNotice() {
+  PENDING();
+}
+void HUD::CheckGuildNotice() {
+  PENDING();
+}
+void HUD::CheckMailNotice() {
+  PENDING();
+}
+void HUD::CheckUpdateNotice() {
+  PENDING();
+}
+void HUD::CheckNewProfileNotice() {
+  PENDING();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,163 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+
+namespace kestrune {
+
+struct DishData;
+class GuildData;
+
+// The main screen: currencies, level, content buttons with locks and notice dots, auto combat, timed rewards.
+class HUD : public Component {
+  CONTENT(HUD);
+
+ public:
+  // --- Layers and shared windows.
+  FIELD(Ref<class UIPopupWindow>, UIPopupWindow);
+  FIELD(Ref<class ContentUI>, ContentUI);
+  FIELD(Ref<class StageUI>, StageUI);
+  FIELD(Ref<class RewardWindow>, RewardWindow);
+  FIELD(Ref<Object>, StageContent);
+  FIELD(Ref<Object>, SkillUI);
+  FIELD(Ref<Object>, DishGroup);
+  FIELD(Ref<Object>, TopUI);
+  FIELD(Ref<Object>, BottomUI);
+  FIELD(Ref<Object>, TopUIGroup);
+  FIELD(Ref<Object>, HUDObj);
+  FIELD(Ref<Object>, GoldIcon);
+  FIELD(Ref<Object>, VillageExitBtn);
+  FIELD(Ref<class NavigatorHand>, NavigatorHand);
+  FIELD(Ref<class Quest>, Quest);
+  // Notice dots of the side menu, handed over when that window has been made.
+  Ref<Object> UpdateNoteNotice, MailNotice, NewProfileNotice;
+
+  // --- Content buttons.
+  FIELD(Ref<class Button>, HeroButton);
+  FIELD(Ref<class Button>, DragonButton);
+  FIELD(Ref<class Button>, EquipmentBoxButton);
+  FIELD(Ref<class Button>, SummonButton);
+  FIELD(Ref<class Button>, ShopButton);
+  FIELD(Ref<class Button>, TownButton);
+  FIELD(Ref<class Button>, DungeonButton);
+  FIELD(Ref<class Button>, FarmingItemBtn);
+  FIELD(Ref<class Button>, PVPButton);
+  FIELD(Ref<class Button>, PassBtn);
+  FIELD(Ref<class Button>, AutoCombatButton);
+  FIELD(Ref<class Button>, DragonSkillButton);
+
+  bool InitialPopupLoad = false, EnableMessenger = false;
+  bool AutoCombat = false, IsAutoSkill = false, AutoDragonSkill = false;
+  bool IsSaveMode = false;
+
+  void Initialize();
+  bool IsAllPopupClosed();
+
+  // --- What is shown over everything.
+  void ActivateLoading(bool shouldActivate, float color = 0);
+  void ActivateMessage(std::string str, float pos = 0, bool activateWarning = false, float fadeTime = 0.5f);
+  void ActivateCombatPowerAlert(int prevPower, int currPower);
+  void ActivateContentAlert(int content, Action closeAction);
+  void ActivateWorldChatMsg(std::string text, float position, float fadeTime);
+  void ActivatePolicyPopup();
+  void ActivatePlatformSelect();
+  void DeactivatePlatformSelect();
+  void ActivateMailPopup();
+  void ActivateInformationPopup();
+  void ActivateLevelUpEffect();
+  void ActivateMembershipLevelUp(int level);
+  void ActivateTempleMessenger();
+  void ActivateDishUI(const DishData& dish);
+  void DeactivateDishUI();
+  void ShowItemInfo(int itemKey);
+
+  // --- Layouts.
+  void ActivateStageContent(bool show);
+  void TransparentEquipmentUI(bool transparent);
+  void TransparentGameUI(bool transparent);
+  void SetGameUIPlayMod();
+  void SetGameUIDungeonMod();
+  void SetGameUIPVPMod();
+  void RestoreUIEffectToPool();
+  void SetGuildProfile(const GuildData* guild);
+  void DeactivateGuildProfile();
+
+  // --- Combat switches.
+  void CheckAutoCombat();
+  void SetAutoCombatAnim();
+  void CheckUnlockDragonAuto();
+  void ActivateDragonSkillButton();
+  void DeactivateDragonSkillButton(bool animate);
+  void SetDragonSkillButton();
+  void TransformPlayer();
+  void UpdateSkillSocket(const std::vector<int>& skillList);
+  void CheckPowerSaveMode();
+
+  // --- Texts and pictures that follow the player's state.
+  void UpdateExp(double exp);
+  int GetMaxExp();
+  void UpdatePlayerLevel();
+  void UpdateCombatPower();
+  void UpdatePromotion();
+  void UpdateProfileIcon();
+  void UpdateMembershipMedal();
+  void UpdateDragonButtonIcon();
+  void UpdateDailyKillCount(int kills);
+  void UpdateLastAddedEquipment();
+  void SetBoxLevel();
+  void SetEquipmentBoxButtonAnim();
+  void ActivateAutoCreateEquipment();
+  void ActivateGoldPlus(double amount);
+  void ActivateFarmingNotice();
+  void DeactivateFarmingNotice();
+
+  // --- Unlocks.
+  void CheckTutorial();
+  void CheckLevelContentOpen();
+  void CheckDefaultChannel(bool anim);
+  void UnlockHero(bool anim);
+  void UnlockFarming(bool anim);
+  void UnlockShop(bool anim);
+  void UnlockSummon(bool anim);
+  void UnlockDragon(bool anim);
+  void UnlockDungeon(bool anim);
+  void UnlockTown(bool anim);
+  void UnlockGuild(bool anim);
+  void UnlockEquipmentBox(bool anim);
+
+  // --- Notice dots.
+  void CheckHeroNotice();
+  void CheckDragonNotice();
+  void CheckDragonRelicNotice();
+  void CheckEquipmentBoxNotice();
+  void CheckEquipmentBoxNoticeState();
+  void CheckEquipmentStepUpNotice();
+  void CheckSummonNotice();
+  void CheckShopNotice();
+  void CheckPassNotice();
+  void CheckFundNotice();
+  void CheckMembershipNotice();
+  void CheckTotalSpendNotice();
+  void CheckFirstBuyCharNotice();
+  void CheckNotiReward();
+  void CheckDailyQuestNotice();
+  void CheckWeeklyQuestNotice();
+  void CheckNewMapQuestNotice();
+  void CheckTutorialQuestNotice();
+  void CheckRouletteNotice();
+  void CheckConsumeEventQuestNotice();
+  void CheckDungeonNotice();
+  void CheckTowerNotice();
+  void CheckPVPTimer();
+  void CheckStageRankRubyNotice();
+  void CheckTownNotice();
+  void CheckGuildNotice();
+  void CheckMailNotice();
+  void CheckUpdateNotice();
+  void CheckNewProfileNotice();
+};
+
+}  // namespace kestrune

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+class Player;
+
+// The controller of the "WorldBoss" scene.
+class WorldBoss : public Component {
+  CONTENT(WorldBoss);
+
+ public:
+  // Nothing while the scene is not loaded.
+  static WorldBoss* Instance();
+
+  std::vector<Ref<Player>> EnemyList;
+
+  // The fight uncovers the screen itself.
+  void StartFight();
+};
+
+}  // namespace kestrune

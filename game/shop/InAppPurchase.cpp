@@ -1,0 +1,21 @@
+#include "game/shop/InAppPurchase.h"
+
+#include "game/app/Pending.h"
+
+namespace kestrune {
+
+REGISTER(InAppPurchase);
+
+void InAppPurchase::InitializePurchasing() {
+  PENDING();
+}
+Decimal InAppPurchase::GetLocalPrice(std::string) {
+  PENDING();
+  return {};
+}
+void InAppPurchase::BuyProductID(std::string, Action done) {
+  PENDING();
+  done.Run();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Decimal.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+
+namespace kestrune {
+
+// Purchases for real money.
+class InAppPurchase : public Component {
+  CONTENT(InAppPurchase);
+
+ public:
+  // Earlier purchases were delivered again in this run.
+  bool PurchaseRestored = false;
+
+  void InitializePurchasing();
+  // 0 while the store has not answered.
+  Decimal GetLocalPrice(std::string productId);
+  void BuyProductID(std::string productId, Action done);
+};
+
+}  // namespace kestrune
