@@ -1,11 +1,84 @@
 #include "tools/tables/Tables.h"
 
+#include <fmt/format.h>
+
+#include <chrono>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/base/Cipher.h"
+#include "engine/base/Json.h"
+#include "engine/base/ZipArchive.h"
 #include "tools/Files.h"
+#include "tools/Step.h"
+#include "tools/tables/TableSource.h"
 
 namespace kestrune {
 
-void BuildTables(const std::filesystem::path& source, const std::filesystem::path& target) {
-  WriteFile(target / "deployment.json", ReadFile(source / "deployment.json"));
+namespace {
+
+using Path = std::filesystem::path;
+
+std::map<std::string, std::string> ReadFolder(const Path& folder) {
+  std::map<std::string, std::string> files;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.is_regular_file())
+      files[entry.path().lexically_relative(folder).replace_extension().generic_string()] = ReadFile(entry.path());
+  return files;
+}
+
+// Names the file in what goes wrong with it.
+template <class Work>
+auto WithName(const std::string& name, Work work) {
+  try {
+    return work();
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{}, {}", name, error.what()));
+  }
+}
+
+std::map<std::string, std::string> MakeTables(const Path& source) {
+  Texts texts;
+  TableSource maker(texts);
+  for (const auto& [name, text] : ReadFolder(source / "texts"))
+    WithName("texts/" + name, [&] { maker.ReadTexts(text); });
+  std::map<std::string, std::string> tables;
+  for (const auto& [name, text] : ReadFolder(source / "tables")) {
+    // "Name1..6" makes six tables.
+    const std::size_t dots = name.find("..");
+    const int last = dots == std::string::npos ? 1 : std::stoi(name.substr(dots + 2));
+    for (int number = 1; number <= last; ++number)
+      tables[dots == std::string::npos ? name : name.substr(0, dots - 1) + std::to_string(number)] =
+          WithName("tables/" + name, [&] { return maker.MakeTable(text, number); });
+  }
+  tables["LocalizeData"] = texts.Table();
+  return tables;
+}
+
+// The game fetches archives of a higher version than it has, so each build counts as a newer one.
+void WriteArchive(const Path& folder, const std::map<std::string, std::string>& tables, std::string_view key) {
+  std::vector<std::pair<std::string, std::string>> files;
+  for (const auto& [name, table] : tables) files.emplace_back(name + ".dat", Cipher::Encrypt(table, key));
+  const auto minutes = std::chrono::floor<std::chrono::minutes>(std::chrono::system_clock::now().time_since_epoch());
+  std::filesystem::remove_all(folder);
+  WriteFile(folder / "AOS" / std::to_string(minutes.count()) / "tables.zip", ZipArchive::Make(files));
+}
+
+}  // namespace
+
+void BuildTables(const Path& source, const Path& target) {
+  const Path deployment = source / "deployment.json";
+  const std::vector<Path> inputs = {source / "tables", source / "texts", deployment,
+                                    source.parent_path() / "tools/tables"};
+  RunStep(target, "tables", inputs, [&] {
+    const std::map<std::string, std::string> tables = MakeTables(source);
+    for (const auto& [name, table] : tables) WriteFile(target / "Data/ProtoType" / (name + ".txt"), table);
+    const std::string settings = ReadFile(deployment);
+    WriteFile(target / "deployment.json", settings);
+    WriteArchive(target / "archives", tables, Json::Parse(settings).value_or(Json())["FILE_KEY"].AsText());
+  });
 }
 
 }  // namespace kestrune

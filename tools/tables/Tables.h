@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// Writes the design tables, and the deployment settings that hold the key of their downloaded form.
+// Writes the design tables twice: as the copies built into the game, and as an archive for the content server.
 void BuildTables(const std::filesystem::path& source, const std::filesystem::path& target);
 
 }  // namespace kestrune
