@@ -15,6 +15,14 @@ std::uint32_t Mix(std::uint32_t a, std::uint32_t b, float share) {
   return mixed;
 }
 
+std::uint32_t Multiply(std::uint32_t a, std::uint32_t b) {
+  if (b == 0xffffffff) return a;
+  std::uint32_t product = 0;
+  for (int shift = 0; shift < 32; shift += 8)
+    product |= ((a >> shift & 0xff) * (b >> shift & 0xff) + 127) / 255 << shift;
+  return product;
+}
+
 Vertex Mix(const Vertex& a, const Vertex& b, float share) {
   Vertex mixed = a;
   mixed.position = Lerp(a.position, b.position, share);
@@ -135,6 +143,22 @@ void Painter::DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const 
   const Vec2 along = way / length;
   AddPart(sprite, {along.x, along.y, -along.y, along.x, from.x, from.y}, {{0, -width / 2}, {length, width / 2}},
           sprite.uv, LookOf(look));
+}
+
+void Painter::DrawQuads(std::span<const Vertex> quads, const Transform2& toWorld, const Look& look) {
+  const Vertex base = LookOf(look);
+  std::array<Vertex, 4> corners;
+  for (std::size_t i = 0; i + 3 < quads.size(); i += 4) {
+    for (std::size_t corner = 0; corner < 4; ++corner) {
+      Vertex& vertex = corners[corner] = quads[i + corner];
+      vertex.position = toWorld * vertex.position;
+      vertex.color = Multiply(vertex.color, base.color);
+      if (look.overlay.a > 0) vertex.overlay = base.overlay;
+      vertex.dissolve += base.dissolve;
+      vertex.glow |= base.glow;
+    }
+    AddPolygon(corners);
+  }
 }
 
 void Painter::DrawMesh(std::span<const Vertex> mesh, std::span<const std::uint16_t> corners) {

@@ -13,7 +13,7 @@ namespace kestrune {
 
 // How a drawn thing is coloured.
 struct Look {
-  Color color;                // multiplied
+  Color color{};              // multiplied
   Color overlay{0, 0, 0, 0};  // mixed in by its alpha
   float dissolve = 0;         // 0 whole, 1 gone
   bool glow = false;          // adds light in place of covering
@@ -32,6 +32,8 @@ class Painter {
   void DrawArea(const Transform2& toWorld, const Rectangle& area, Color color);
   // A straight band between two points of the world.
   void DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const Sprite& sprite = Sprite::White());
+  // Ready-made quads of four vertices each, turned and coloured in addition.
+  void DrawQuads(std::span<const Vertex> quads, const Transform2& toWorld, const Look& look = {});
   // Triangles, three indices each. Positions are in the world, colours straight (not multiplied by alpha).
   void DrawMesh(std::span<const Vertex> vertices, std::span<const std::uint16_t> triangles);
 
