@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "tools/art/Atlas.h"
+#include "tools/sound/Sounds.h"
 #include "tools/tables/Tables.h"
 
 // The emoji font and the SVG library keep caches until the end, which the leak checker takes for leaks.
@@ -26,6 +27,7 @@ int main(int argc, char** argv) {
   const std::filesystem::path source = argv[1], target = argv[2];
   try {
     kestrune::BuildAtlases(source, target);
+    kestrune::BuildSounds(source, target);
     kestrune::BuildTables(source, target);
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

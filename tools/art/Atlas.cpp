@@ -8,9 +8,9 @@
 
 #include "engine/base/Json.h"
 #include "tools/Files.h"
+#include "tools/Recipe.h"
 #include "tools/Step.h"
 #include "tools/art/Packer.h"
-#include "tools/art/SpriteList.h"
 #include "tools/art/SpritePainter.h"
 
 namespace kestrune {
@@ -86,14 +86,14 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, co
 
 void BuildAtlas(const std::filesystem::path& list, const std::filesystem::path& folder) {
   const auto read = [&](const std::filesystem::path& file, Words& words) {
-    return ReadSpriteList(ReadFile(file), file.filename().string(), words);
+    return ReadRecipes(ReadFile(file), file.filename().string(), words);
   };
   Words words;
   read(list.parent_path() / "style.txt", words);
-  const std::vector<SpriteRecipe> recipes = read(list, words);
+  const std::vector<Recipe> recipes = read(list, words);
   SpritePainter painter(list.parent_path(), words);
   std::string problems;
-  for (const SpriteRecipe& recipe : recipes) {
+  for (const Recipe& recipe : recipes) {
     try {
       painter.Paint(recipe);
     } catch (const std::exception& error) {

@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "tools/Recipe.h"
 #include "tools/art/EmojiFont.h"
 #include "tools/art/Picture.h"
-#include "tools/art/SpriteList.h"
 
 namespace kestrune {
 
@@ -25,12 +25,12 @@ class SpritePainter {
   // `words` are known to every SVG file in the folder.
   SpritePainter(std::filesystem::path folder, Words words);
 
-  void Paint(const SpriteRecipe& recipe);
+  void Paint(const Recipe& recipe);
   const std::vector<PaintedSprite>& Sprites() const { return sprites; }
 
  private:
-  Picture Load(const SpriteLayer& layer);
-  Picture DrawSvg(const SpriteLayer& layer);
+  Picture Load(const RecipeLayer& layer);
+  Picture DrawSvg(const RecipeLayer& layer);
 
   std::filesystem::path folder;
   Words words;

@@ -1,4 +1,4 @@
-#include "tools/art/Words.h"
+#include "tools/Words.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "tools/art/SpriteList.h"
+#include "tools/Recipe.h"
 
 #include <fmt/format.h>
 
@@ -10,16 +10,6 @@
 namespace kestrune {
 
 namespace {
-
-std::vector<std::string> Split(std::string_view text, char separator) {
-  std::vector<std::string> parts;
-  for (std::size_t start = 0; start <= text.size();) {
-    const std::size_t end = std::min(text.find(separator, start), text.size());
-    parts.emplace_back(text.substr(start, end - start));
-    start = end + 1;
-  }
-  return parts;
-}
 
 std::vector<std::string> ReadChoices(std::string_view text) {
   const std::size_t dots = text.find("..");
@@ -72,8 +62,8 @@ std::vector<std::string> ReadTokens(std::string_view text) {
   return tokens;
 }
 
-SpriteRecipe ReadRecipe(const std::string& line) {
-  SpriteRecipe recipe;
+Recipe ReadRecipe(const std::string& line) {
+  Recipe recipe;
   const std::size_t colon = line.find(':');
   if (colon == std::string::npos) throw std::runtime_error("no \":\" after the name");
   recipe.name = line.substr(0, colon);
@@ -96,7 +86,50 @@ SpriteRecipe ReadRecipe(const std::string& line) {
 
 }  // namespace
 
-std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view file, Words& words) {
+std::vector<double> RecipeLayer::Numbers(std::string_view option, std::size_t count) const {
+  std::vector<double> numbers;
+  const std::string& text = options.find(option)->second;
+  const char *at = text.data(), *const end = at + text.size();
+  while (at < end) {
+    double number = 0;
+    const auto [next, problem] = std::from_chars(at, end, number);
+    if (problem != std::errc{}) break;
+    numbers.push_back(number);
+    at = next + 1;
+  }
+  if (numbers.size() != count) throw std::runtime_error(fmt::format("{} takes {} numbers", option, count));
+  return numbers;
+}
+
+double RecipeLayer::Number(std::string_view option, double otherwise) const {
+  return Has(option) ? Numbers(option, 1)[0] : otherwise;
+}
+
+const std::string& RecipeLayer::Text(std::string_view option, const std::string& otherwise) const {
+  return Has(option) ? options.find(option)->second : otherwise;
+}
+
+std::pair<Color, double> RecipeLayer::ColorAndNumber(std::string_view option) const {
+  const std::string& text = options.find(option)->second;
+  const std::size_t comma = std::min(text.find(','), text.size());
+  const auto color = Color::Parse(text.substr(0, comma));
+  if (!color) throw std::runtime_error(fmt::format("{} takes a colour, not \"{}\"", option, text));
+  double number = 0;
+  if (comma < text.size()) std::from_chars(text.data() + comma + 1, text.data() + text.size(), number);
+  return {*color, number};
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+  std::vector<std::string> parts;
+  for (std::size_t start = 0; start <= text.size();) {
+    const std::size_t end = std::min(text.find(separator, start), text.size());
+    parts.emplace_back(text.substr(start, end - start));
+    start = end + 1;
+  }
+  return parts;
+}
+
+std::vector<Recipe> ReadRecipes(std::string_view text, std::string_view file, Words& words) {
   // An indented line goes on with the one above it.
   std::vector<std::pair<int, std::string>> lines;
   int number = 0;
@@ -109,7 +142,7 @@ std::vector<SpriteRecipe> ReadSpriteList(std::string_view text, std::string_view
       lines.emplace_back(number, line);
   }
 
-  std::vector<SpriteRecipe> recipes;
+  std::vector<Recipe> recipes;
   for (const auto& [at, line] : lines) {
     const std::string place = fmt::format("{}:{}", file, at);
     try {

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "tools/art/SpriteList.h"
+#include "tools/Recipe.h"
 
 namespace kestrune {
 namespace {
 
-std::vector<SpriteRecipe> Read(std::string_view text) {
+std::vector<Recipe> Read(std::string_view text) {
   Words words;
-  return ReadSpriteList(text, "list.txt", words);
+  return ReadRecipes(text, "list.txt", words);
 }
 
-TEST(SpriteList, OneLineMakesAFamily) {
+TEST(Recipe, OneLineMakesAFamily) {
   const auto recipes = Read(
       "let tones = {#ff0000,#00ff00}\n"
       "box_{1..2}_{a,b}: box.svg tone=$tones\n"
@@ -18,13 +18,13 @@ TEST(SpriteList, OneLineMakesAFamily) {
   ASSERT_EQ(recipes.size(), 2u);
   EXPECT_EQ(recipes[1].name, "box_2_b");
   ASSERT_EQ(recipes[1].layers.size(), 2u);
-  EXPECT_EQ(recipes[1].layers[0].picture, "box.svg");
+  EXPECT_EQ(recipes[1].layers[0].what, "box.svg");
   EXPECT_EQ(recipes[1].layers[0].options.at("tone"), "#00ff00");
-  EXPECT_EQ(recipes[1].layers[1].picture, "🦁");
+  EXPECT_EQ(recipes[1].layers[1].what, "🦁");
   EXPECT_EQ(recipes[1].layers[1].options.at("label"), "two words");
 }
 
-TEST(SpriteList, NamesTheLineThatIsWrong) {
+TEST(Recipe, NamesTheLineThatIsWrong) {
   const char* const wrong[] = {"a: x\nb_{1..3}: {x,y}\n", "a: x\nb: $nothing\n", "a: x\nb x\n", "a: x\nb: x size\n"};
   for (const char* text : wrong) {
     try {
