@@ -31,6 +31,8 @@ class Component : public Authored {
 
   Object* const object;
   const Life& GetLife() const { return life; }
+  // Grows with each component that is made.
+  std::uint64_t Serial() const { return serial; }
 
   // Apart from the object's own flag: a disabled component gets no frame calls, but its routines run on.
   bool IsEnabled() const { return enabled; }

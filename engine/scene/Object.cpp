@@ -215,7 +215,18 @@ void Object::SetLocalScale(Vec3 scale) {
 void Object::MarkMoved() {
   if (moved) return;
   moved = true;
+  for (PlaceWatcher* watcher = watchers; watcher; watcher = watcher->next) watcher->OnPlaceChanged();
   for (Object* child : children) child->MarkMoved();
+}
+
+void Object::Watch(PlaceWatcher& watcher) {
+  watcher.next = std::exchange(watchers, &watcher);
+}
+
+void Object::Unwatch(PlaceWatcher& watcher) {
+  PlaceWatcher** at = &watchers;
+  while (*at != &watcher) at = &(*at)->next;
+  *at = watcher.next;
 }
 
 const Transform2& Object::ToWorld() const {

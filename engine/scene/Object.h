@@ -16,6 +16,18 @@ class DrawScope;
 class Rect;
 struct ClassInfo;
 
+// Hears when the place of an object in the world may have changed, by an ancestor too: once, and then not again before
+// that place has been read.
+class PlaceWatcher {
+ public:
+  virtual ~PlaceWatcher() = default;
+
+ private:
+  friend class Object;
+  virtual void OnPlaceChanged() = 0;
+  PlaceWatcher* next = nullptr;
+};
+
 // A node of the scene tree: a name, a place and components. Objects live until they are destroyed; keep a Ref to them.
 class Object {
  public:
@@ -77,6 +89,8 @@ class Object {
   const Transform2& ToWorld() const;
   // Moves along its own axes: turned, not scaled.
   void Translate(Vec3 way);
+  void Watch(PlaceWatcher& watcher);
+  void Unwatch(PlaceWatcher& watcher);
 
   // --- Components.
   template <class T>
@@ -167,6 +181,7 @@ class Object {
   float localTurn = 0;
   mutable Transform2 toWorld;
   mutable bool moved = true;
+  PlaceWatcher* watchers = nullptr;
 
   static inline std::uint64_t treeStamp = 0;
   // The object whose component is being constructed.
