@@ -3,6 +3,7 @@
 #include <exception>
 #include <filesystem>
 
+#include "tools/PlainFiles.h"
 #include "tools/art/Atlas.h"
 #include "tools/sound/Sounds.h"
 #include "tools/tables/Tables.h"
@@ -26,6 +27,7 @@ int main(int argc, char** argv) {
   }
   const std::filesystem::path source = argv[1], target = argv[2];
   try {
+    kestrune::CopyPlainFiles(source, target);
     kestrune::BuildAtlases(source, target);
     kestrune::BuildSounds(source, target);
     kestrune::BuildTables(source, target);

@@ -1,5 +1,6 @@
 #include "engine/physics/Contacts.h"
 #include "engine/scene/World.h"
+#include "engine/skeleton/SkeletonRunner.h"
 #include "engine/tween/TweenRunner.h"
 
 namespace kestrune {
@@ -7,6 +8,7 @@ namespace kestrune {
 void AddSystems(World& world) {
   world.Add<Contacts>(Phase::Physics);
   world.Add<TweenRunner>(Phase::Tweens);
+  world.Add<SkeletonRunner>(Phase::Skeletons);
 }
 
 }  // namespace kestrune

@@ -116,7 +116,7 @@ void TemplateSource::ExpandChildren(Json& node, const Parameters& parameters) {
 }
 
 // "$name" becomes the parameter itself, "${name}" inside a text its wording. Later parameters win.
-Json TemplateSource::Substitute(const Json& value, const Parameters& parameters) const {
+Json TemplateSource::Substitute(const Json& value, const Parameters& parameters) {
   if (value.IsList()) {
     std::vector<Json> items;
     for (const Json& item : value.Items()) items.push_back(Substitute(item, parameters));

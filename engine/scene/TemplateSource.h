@@ -16,12 +16,14 @@ class TemplateSource {
   // Null when the file cannot be read.
   Json Load(std::string_view path);
 
- private:
   using Parameters = std::vector<Json::Member>;
+  // The value with "$name" and "${name}" replaced by parameters.
+  static Json Substitute(const Json& value, const Parameters& parameters);
+
+ private:
 
   Json Expand(Json node, const Parameters& parameters);
   void ExpandChildren(Json& node, const Parameters& parameters);
-  Json Substitute(const Json& value, const Parameters& parameters) const;
   void Merge(Json& node, const Json& over);
 
   std::vector<std::string>& errors;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/scene/Event.h"
+#include "engine/skeleton/PlayedAnimation.h"
+
+namespace kestrune {
+
+class SkeletonAnimation;
+
+// One play of an animation on a skeleton. Plays are used again but never freed, so that a handle can always ask whether
+// its own still lasts.
+struct AnimationPlay {
+  using Moment = PlayedAnimation::Moment;
+
+  // Null for a missing animation, which is over at once.
+  const SkeletonAnimation* animation = nullptr;
+  std::string name;
+  bool loop = false, started = false, complete = false;
+  float time = 0;
+  std::size_t nextEvent = 0;
+  // It does not move in the frame in which it began.
+  std::uint64_t since = 0;
+  std::uint32_t serial = 0;
+  AnimationPlay* next = nullptr;
+  std::array<Event<std::string_view>, int(Moment::Count)> calls;
+
+  static AnimationPlay& Make(const SkeletonAnimation* animation, std::string_view name, bool loop);
+  void Free();
+  void Raise(Moment moment, std::string_view event = {});
+};
+
+}  // namespace kestrune

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/skeleton/Motion.h"
+
+namespace kestrune {
+
+// One named movement of a skeleton with its event keys.
+class SkeletonAnimation {
+ public:
+  struct Event {
+    float time;
+    std::string name;
+  };
+  // Which of the pose's values moves, from where, and whether the motion multiplies it instead of being added.
+  struct Channel {
+    std::uint16_t value;
+    float rest;
+    bool isFactor;
+    Motion motion;
+  };
+
+  std::string name;
+  float seconds = 0;
+  // As its keys count time; it may be played faster than written.
+  float length = 0;
+  bool loop = false;
+  // In the order of their time.
+  std::vector<Event> events;
+  std::vector<Channel> channels;
+
+  // Writes the values that move at this time into a pose.
+  void Pose(float time, float* values) const;
+
+ private:
+  // The line of each channel at even steps, so that posing is a plain mix of two rows. Worked out at the first use.
+  void Bake() const;
+  static constexpr float StepsPerSecond = 60;
+  mutable std::vector<float> rows;
+  mutable int steps = 0;
+};
+
+}  // namespace kestrune

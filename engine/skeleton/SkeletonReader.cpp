@@ -1,0 +1,286 @@
+#include "engine/skeleton/SkeletonReader.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/scene/ContentFiles.h"
+#include "engine/scene/FieldType.h"
+#include "engine/scene/TemplateSource.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int MaxLikeness = 8;
+
+// Lays one file over another: objects member by member, everything else as a whole. Null takes a member away.
+void LayOver(Json& under, const Json& over) {
+  for (const auto& [key, value] : over.Members()) {
+    Json* member = under.Find(key);
+    if (value.IsNull())
+      under.Remove(key);
+    else if (member && member->IsObject() && value.IsObject())
+      LayOver(*member, value);
+    else
+      under.Set(key, value);
+  }
+}
+
+}  // namespace
+
+void SkeletonReader::Read(std::string_view name, SkeletonData& target) {
+  data = &target;
+  data->name = name;
+  const Json written = Load(name, {});
+  if (!errors.empty()) return;
+  Expect(written, {"scale", "blend", "bones", "slots", "skins", "animations"}, "the skeleton");
+  Take(written, "scale", data->scale);
+  Take(written, "blend", data->blend);
+  ReadBones(written["bones"]);
+  ReadSlots(written["slots"]);
+  ReadSkins(written["skins"]);
+  MeasureArea();
+  for (const auto& [animation, _] : written["animations"].Members()) ReadAnimation(animation, written["animations"]);
+}
+
+Json SkeletonReader::Load(std::string_view name, const Json& with) {
+  const std::string file = "skeletons/" + std::string(name) + ".json";
+  if (std::ranges::find(open, file) != open.end()) {
+    errors.push_back(file + " uses itself");
+    return {};
+  }
+  const auto text = ContentFiles::Read(file);
+  std::string problem = "there is no such file";
+  auto json = text ? Json::Parse(*text, &problem) : std::nullopt;
+  if (!json) {
+    errors.push_back(file + ": " + problem);
+    return {};
+  }
+  Json parameters = (*json)["defaults"];
+  json->Remove("defaults");
+  for (const auto& [key, value] : with.Members()) {
+    if (!parameters.Find(key)) errors.push_back(file + " has no parameter \"" + key + "\"");
+    parameters.Set(key, value);
+  }
+  *json = TemplateSource::Substitute(*json, parameters.Members());
+  const std::string base = (*json)["use"].AsText();
+  if (base.empty()) return *json;
+  open.push_back(file);
+  Json whole = Load(base, (*json)["with"]);
+  open.pop_back();
+  json->Remove("use");
+  json->Remove("with");
+  LayOver(whole, *json);
+  return whole;
+}
+
+template <class T>
+void SkeletonReader::Take(const Json& written, std::string_view member, T& value) {
+  const Json* found = written.Find(member);
+  if (!found) return;
+  class Reader : public ContentReader {
+   public:
+    Reader(std::vector<std::string>& errors, std::string_view member) : errors(errors), member(member) {}
+    void Error(std::string text) override { errors.push_back(fmt::format("\"{}\" {}", member, text)); }
+    Object* FindObject(std::string_view) override { return nullptr; }
+    std::vector<Object*> FindNumbered(std::string_view) override { return {}; }
+
+   private:
+    std::vector<std::string>& errors;
+    std::string_view member;
+  } reader(errors, member);
+  ContentType<T>::Read(value, *found, reader);
+}
+
+void SkeletonReader::Expect(const Json& written, std::initializer_list<std::string_view> members,
+                            std::string_view where) {
+  for (const auto& [key, _] : written.Members())
+    if (std::ranges::find(members, key) == members.end())
+      errors.push_back(fmt::format("{} has an unknown member \"{}\"", where, key));
+}
+
+int SkeletonReader::FindBone(std::string_view name) {
+  const auto bone = std::ranges::find(data->bones, name, &SkeletonData::Bone::name);
+  if (bone != data->bones.end()) return int(bone - data->bones.begin());
+  errors.push_back(fmt::format("there is no bone \"{}\"", name));
+  return 0;
+}
+
+void SkeletonReader::ReadBones(const Json& written) {
+  if (written.Members().empty()) errors.push_back("a skeleton needs bones");
+  for (const auto& [name, bone] : written.Members()) {
+    Expect(bone, {"in", "at", "turn", "scale"}, "the bone " + name);
+    Vec2 at, scale{1, 1};
+    float turn = 0;
+    Take(bone, "at", at);
+    Take(bone, "turn", turn);
+    Take(bone, "scale", scale);
+    const std::string& outer = bone["in"].AsText();
+    const int parent = outer.empty() ? (data->bones.empty() ? -1 : 0) : FindBone(outer);
+    data->bones.push_back({name, parent});
+    data->rest.insert(data->rest.end(), {at.x, at.y, turn, scale.x, scale.y});
+    const Transform2 place = Transform2::Make(at, turn, scale);
+    data->restBones.push_back(parent < 0 ? place : data->restBones[parent] * place);
+  }
+}
+
+void SkeletonReader::ReadSlots(const Json& written) {
+  std::vector<std::pair<std::string, Json>> ordered;
+  for (const auto& slot : written.Members()) {
+    auto place = ordered.end();
+    if (const Json* behind = slot.second.Find("behind")) {
+      place = std::ranges::find(ordered, behind->AsText(), &std::pair<std::string, Json>::first);
+      if (place == ordered.end()) errors.push_back(slot.first + " is behind an unknown slot");
+    }
+    ordered.insert(place, slot);
+  }
+  for (const auto& [name, slot] : ordered) {
+    Expect(slot, {"bone", "sprite", "at", "turn", "scale", "tint", "bend", "alpha", "behind"}, "the slot " + name);
+    const std::string& bone = slot["bone"].AsText();
+    Attachment attachment;
+    attachment.bone = FindBone(bone.empty() ? name : bone);
+    data->slots.push_back({name, attachment.bone});
+    float alpha = 1;
+    Take(slot, "alpha", alpha);
+    data->rest.push_back(alpha);
+    data->defaultSkin.push_back(std::make_shared<Attachment>(ReadAttachment(name, slot, std::move(attachment))));
+  }
+}
+
+Attachment SkeletonReader::ReadAttachment(std::string_view slot, const Json& written, Attachment attachment) {
+  const Json* named = written.IsText() ? &written : written.Find("sprite");
+  const std::string sprite = named ? named->AsText() : std::string(slot);
+  // An empty text leaves the slot for what is put on later; a skin may say less and keep the sprite.
+  if (!named && attachment.sprite)
+    ;
+  else if (sprite == "glow")
+    attachment.sprite = Ref<Sprite>(const_cast<Sprite*>(&Sprite::Glow()));
+  else if (!sprite.empty() && !(attachment.sprite = Sprite::Find(sprite)))
+    errors.push_back(fmt::format("the slot {} finds no sprite \"{}\"", slot, sprite));
+  Take(written, "at", attachment.at);
+  Take(written, "turn", attachment.turn);
+  Take(written, "tint", attachment.tint);
+  if (const auto both = written["scale"].ToNumber<float>())
+    attachment.scale = {*both, *both};
+  else
+    Take(written, "scale", attachment.scale);
+  for (const Json& bone : written["bend"].Items()) attachment.bend.push_back(std::uint16_t(FindBone(bone.AsText())));
+  if (errors.empty()) attachment.LayOut(data->restBones);
+  return attachment;
+}
+
+void SkeletonReader::ReadSkins(const Json& written) {
+  for (const auto& [name, parts] : written.Members()) {
+    SkeletonSkin skin(data->slots.size());
+    for (const auto& [slot, part] : parts.Members()) {
+      const int index = data->SlotIndex(slot);
+      if (index < 0)
+        errors.push_back(fmt::format("the skin {} finds no slot \"{}\"", name, slot));
+      else
+        skin[index] = std::make_shared<Attachment>(ReadAttachment(slot, part, *data->defaultSkin[index]));
+    }
+    data->skins[name] = std::move(skin);
+  }
+}
+
+void SkeletonReader::MeasureArea() {
+  Rectangle area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+  for (std::size_t slot = 0; slot < data->slots.size(); ++slot) {
+    if (data->rest[data->AlphaOf(slot)] <= 0) continue;
+    for (const Attachment::Corner& corner : data->defaultSkin[slot]->corners) {
+      const Vec2 place = data->restBones[corner.bone] * corner.place;
+      area.min = {std::min(area.min.x, place.x), std::min(area.min.y, place.y)};
+      area.max = {std::max(area.max.x, place.x), std::max(area.max.y, place.y)};
+    }
+  }
+  if (area.min.x <= area.max.x) data->area = {area.min * data->scale, area.max * data->scale};
+}
+
+Json SkeletonReader::Resolve(const std::string& name, const Json& all, int depth) {
+  Json written = all[name];
+  const std::string other = written["like"].AsText();
+  if (other.empty()) return written;
+  written.Remove("like");
+  if (!all.Find(other) || depth > MaxLikeness) {
+    errors.push_back(fmt::format("the animation {} is like an unknown one, \"{}\"", name, other));
+    return written;
+  }
+  Json whole = Resolve(other, all, depth + 1);
+  LayOver(whole, written);
+  return whole;
+}
+
+void SkeletonReader::ReadAnimation(const std::string& name, const Json& all) {
+  const Json written = Resolve(name, all);
+  SkeletonAnimation& animation = data->animations[name];
+  animation.name = name;
+  float speed = 1;
+  Take(written, "seconds", animation.length);
+  Take(written, "speed", speed);
+  Take(written, "loop", animation.loop);
+  if (animation.length < 0 || speed <= 0) errors.push_back(name + " has no real length");
+  animation.seconds = animation.length / speed;
+
+  std::string_view events = written["events"].AsText();
+  while (!events.empty()) {
+    std::string_view event = events.substr(0, events.find(','));
+    events.remove_prefix(std::min(event.size() + 1, events.size()));
+    event.remove_prefix(std::min(event.find_first_not_of(' '), event.size()));
+    float time = 0;
+    const auto read = std::from_chars(event.data(), event.data() + event.size(), time);
+    event.remove_prefix(read.ptr - event.data());
+    event.remove_prefix(std::min(event.find_first_not_of(' '), event.size()));
+    if (read.ec != std::errc{} || time < 0 || time > animation.length)
+      errors.push_back(fmt::format("{} has an event at no time of its own", name));
+    animation.events.push_back({time / speed, std::string(event)});
+  }
+  if (!std::ranges::is_sorted(animation.events, {}, &SkeletonAnimation::Event::time))
+    errors.push_back(fmt::format("{} needs its events in the order of their time", name));
+
+  for (const auto& [part, channels] : written.Members()) {
+    if (!channels.IsObject()) {
+      if (part != "seconds" && part != "speed" && part != "loop" && part != "events")
+        errors.push_back(fmt::format("{} has an unknown member \"{}\"", name, part));
+      continue;
+    }
+    for (const auto& [channel, motion] : channels.Members()) ReadChannel(animation, part, channel, motion);
+  }
+}
+
+void SkeletonReader::ReadChannel(SkeletonAnimation& animation, std::string_view part, std::string_view channel,
+                                 const Json& written) {
+  const auto motion = Motion::Parse(written.IsNumber() ? written.NumberText() : written.AsText());
+  if (!motion) {
+    errors.push_back(fmt::format("{}: the {} of {} cannot be read", animation.name, channel, part));
+    return;
+  }
+  const auto add = [&](std::size_t value, bool isFactor) {
+    animation.channels.push_back({std::uint16_t(value), data->rest[value], isFactor, *motion});
+  };
+  if (channel == "alpha") {
+    const int slot = data->SlotIndex(part);
+    if (slot < 0) {
+      errors.push_back(fmt::format("{} fades an unknown slot \"{}\"", animation.name, part));
+      return;
+    }
+    const std::size_t value = data->AlphaOf(slot);
+    animation.channels.push_back({std::uint16_t(value), 0, false, *motion});
+    return;
+  }
+  const std::size_t bone = FindBone(part) * SkeletonData::BoneValues;
+  if (channel == "x")
+    add(bone + SkeletonData::X, false);
+  else if (channel == "y")
+    add(bone + SkeletonData::Y, false);
+  else if (channel == "turn")
+    add(bone + SkeletonData::Turn, false);
+  else if (channel == "scaleX" || channel == "scale")
+    add(bone + SkeletonData::ScaleX, true);
+  else if (channel != "scaleY")
+    errors.push_back(fmt::format("{} moves an unknown \"{}\" of {}", animation.name, channel, part));
+  if (channel == "scaleY" || channel == "scale") add(bone + SkeletonData::ScaleY, true);
+}
+
+}  // namespace kestrune

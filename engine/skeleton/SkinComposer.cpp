@@ -1,0 +1,28 @@
+#include "engine/skeleton/SkinComposer.h"
+
+#include "engine/skeleton/Skeleton.h"
+
+namespace kestrune {
+
+bool SkinComposer::Put(std::string_view slot, Ref<Sprite> sprite) {
+  const int index = data->SlotIndex(slot);
+  if (index < 0 || !sprite) return false;
+  Attachment attachment = *data->defaultSkin[index];
+  attachment.sprite = sprite;
+  attachment.LayOut(data->restBones);
+  skin.resize(data->slots.size());
+  skin[index] = std::make_shared<Attachment>(std::move(attachment));
+  return true;
+}
+
+void SkinComposer::Add(const SkinComposer& other) {
+  skin.resize(std::max(skin.size(), other.skin.size()));
+  for (std::size_t slot = 0; slot < other.skin.size(); ++slot)
+    if (other.skin[slot]) skin[slot] = other.skin[slot];
+}
+
+void SkinComposer::ShowOn(Skeleton& skeleton) const {
+  skeleton.Wear(skin);
+}
+
+}  // namespace kestrune

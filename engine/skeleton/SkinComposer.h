@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/skeleton/SkeletonData.h"
+
+namespace kestrune {
+
+class Skeleton;
+
+// Dresses a figure: sprites take the places that the default skin gives to its slots. What is drawn comes straight from
+// the atlas pages, so nothing has to be packed.
+class SkinComposer {
+ public:
+  explicit SkinComposer(Ref<SkeletonData> data) : data(data) {}
+
+  // Replaces what the slot held. False when there is no such slot or no sprite.
+  bool Put(std::string_view slot, Ref<Sprite> sprite);
+  // Everything that the other one has, over what is here.
+  void Add(const SkinComposer& other);
+  void Clear() { skin.clear(); }
+  // The default skin with this one over it. Later changes show when it is asked for again.
+  void ShowOn(Skeleton& skeleton) const;
+
+ private:
+  Ref<SkeletonData> data;
+  SkeletonSkin skin;
+};
+
+}  // namespace kestrune
