@@ -1,14 +1,24 @@
+#include "engine/base/Tasks.h"
 #include "engine/physics/Contacts.h"
+#include "engine/scene/SceneLoad.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonRunner.h"
 #include "engine/tween/TweenRunner.h"
 
 namespace kestrune {
 
+namespace {
+class TaskPump : public System {
+  void Update() override { Tasks::Pump(); }
+};
+}  // namespace
+
 void AddSystems(World& world) {
+  world.Add<TaskPump>(Phase::Input);
   world.Add<Contacts>(Phase::Physics);
   world.Add<TweenRunner>(Phase::Tweens);
   world.Add<SkeletonRunner>(Phase::Skeletons);
+  world.Add<SceneSwitch>(Phase::EndOfFrame);
 }
 
 }  // namespace kestrune
