@@ -1,4 +1,5 @@
 #include "engine/base/Tasks.h"
+#include "engine/draw/DrawingSystem.h"
 #include "engine/physics/Contacts.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/World.h"
@@ -18,6 +19,7 @@ void AddSystems(World& world) {
   world.Add<Contacts>(Phase::Physics);
   world.Add<TweenRunner>(Phase::Tweens);
   world.Add<SkeletonRunner>(Phase::Skeletons);
+  world.Add<DrawingSystem>(Phase::Drawing);
   world.Add<SceneSwitch>(Phase::EndOfFrame);
 }
 
