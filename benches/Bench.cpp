@@ -62,8 +62,18 @@ void Bench::Compare(std::string_view name, const Work& ours, const Work& baselin
     ourTimes.push_back(SecondsFor(ours, ourRuns) / ourRuns / ours.count);
     baselineTimes.push_back(SecondsFor(baseline, baselineRuns) / baselineRuns / baseline.count);
   }
-  const double our = Median(ourTimes), base = Median(baselineTimes);
-  Report(name, TimeText(our), TimeText(base), our / base, limit);
+  Compare(name, Median(ourTimes), Median(baselineTimes), limit);
+}
+
+double Bench::Measure(const Work& work) {
+  const int runs = RunsPerTurn(work);
+  std::vector<double> times;
+  for (int turn = 0; turn < Turns; ++turn) times.push_back(SecondsFor(work, runs) / runs / work.count);
+  return Median(times);
+}
+
+void Bench::Compare(std::string_view name, double ours, double baseline, double limit) {
+  Report(name, TimeText(ours), TimeText(baseline), ours / baseline, limit);
 }
 
 void Bench::Count(std::string_view name, double ours, double baseline, double limit) {

@@ -27,6 +27,9 @@ class Bench {
 
   // Times both in turns and compares their medians.
   static void Compare(std::string_view name, const Work& ours, const Work& baseline, double limit);
+  // For works that cannot stand side by side: the median time for one thing, in seconds, to be compared afterwards.
+  static double Measure(const Work& work);
+  static void Compare(std::string_view name, double ours, double baseline, double limit);
   // For what is counted instead of timed, such as draw calls. The baseline may be 0 when nothing at all is allowed.
   static void Count(std::string_view name, double ours, double baseline, double limit);
 

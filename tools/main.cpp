@@ -5,6 +5,7 @@
 
 #include "tools/PlainFiles.h"
 #include "tools/art/Atlas.h"
+#include "tools/navigation/NavMeshes.h"
 #include "tools/sound/Sounds.h"
 #include "tools/tables/Tables.h"
 
@@ -29,6 +30,7 @@ int main(int argc, char** argv) {
   try {
     kestrune::CopyPlainFiles(source, target);
     kestrune::BuildAtlases(source, target);
+    kestrune::BuildNavMeshes(source, target);
     kestrune::BuildSounds(source, target);
     kestrune::BuildTables(source, target);
   } catch (const std::exception& error) {

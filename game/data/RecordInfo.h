@@ -34,9 +34,6 @@ struct RecordInfo {
   TableData* (*make)(std::pmr::memory_resource& memory);
   // Completes the fields that no column fills; false when the row makes no sense.
   bool (*complete)(TableData* row);
-
-  // Kept out of the header: inlined for each of the some thousand columns it would take half a minute to compile.
-  void Add(const Column& column, int cells);
 };
 
 namespace detail {
@@ -74,9 +71,10 @@ const RecordInfo& InfoOf() {
     T sample;
     auto add = [&]<class Field>(int number, std::string_view name, Field& field) {
       using Cells = detail::CellsOf<Field>;
-      info.Add(
-          {number, name, std::size_t(reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(&sample)), &Cells::Read},
-          Cells::Count);
+      info.columns.push_back({number, name,
+                              std::size_t(reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(&sample)),
+                              &Cells::Read});
+      info.neededCells = number + Cells::Count;
       if (number == 0) info.hasKey = std::is_same_v<Field, int>;
     };
     [&]<int... Number>(std::integer_sequence<int, Number...>) {

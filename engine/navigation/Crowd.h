@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+namespace kestrune {
+
+class NavAgent;
+
+// Keeps agents apart. Whoever walks gives way: it heads for the free direction nearest to where it wants to go, or
+// waits when there is none. Those who stand hold their ground, unless they stand almost on the same spot.
+class Crowd {
+ public:
+  struct Member {
+    int number;
+    Vec2 place, velocity;
+    float radius;
+    bool walks, avoids;
+  };
+
+  // One agent and those near it.
+  class Surroundings {
+   public:
+    // The velocity to take instead of the wanted one, turned by so many degrees at most.
+    Vec2 Steer(Vec2 wanted, Vec2 goal, float mostTurn) const;
+    // How far to move away from those that are too close.
+    Vec2 Part(float seconds) const;
+    // Somebody stands where this one wants to stop, and it can get no closer.
+    bool IsTaken(Vec2 goal) const;
+
+   private:
+    friend class Crowd;
+    explicit Surroundings(const Member& own) : own(own) {}
+
+    const Member& own;
+    static constexpr int MostNear = 24;
+    const Member* near[MostNear];
+    int count = 0;
+    auto begin() const { return near; }
+    auto end() const { return near + count; }
+  };
+
+  // Takes down where everybody is, in the order in which they are asked about later.
+  void Gather(const std::vector<NavAgent*>& agents);
+  Surroundings Around(int number) const;
+
+ private:
+  // The plane is laid out in square cells; cells far apart may share a bucket.
+  std::size_t BucketOf(int column, int row) const;
+  std::size_t BucketOf(Vec2 place) const;
+
+  // Sorted by bucket, so that neighbours lie together.
+  std::vector<Member> members;
+  // Where each bucket begins, and where each agent went.
+  std::vector<int> firsts, slots;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,212 @@
+#include "engine/navigation/NavAgent.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+
+namespace kestrune {
+
+REGISTER(NavAgent);
+
+namespace {
+
+// Whoever is off the mesh is put back on it from as far away as this.
+constexpr float Farthest = 15;
+// Code that moves an object by more than this in one frame puts it somewhere else; less is a push, which walls hold.
+constexpr float Leap = 2;
+// Differences that come from passing through transforms.
+constexpr float Rounding = 1e-3f;
+
+}  // namespace
+
+NavAgent::NavAgent() {
+  constexpr int LongestPath = 256;
+  corridor.init(LongestPath);
+}
+
+dtNavMeshQuery& NavAgent::Query() const {
+  return *mesh->query;
+}
+
+// --- What game code asks for
+
+void NavAgent::SetDestination(Vec2 place) {
+  if (!IsOnMesh()) return;
+  if (goal.polygon && place == destination) return;
+  destination = place;
+
+  DetourPoint point;
+  bool isOver = false;
+  if (goal.polygon) Query().closestPointOnPoly(goal.polygon, DetourPoint(place), point, &isOver);
+  if (isOver)
+    goal.point = point;
+  else
+    goal = FindOnMesh(Query(), place, Farthest);
+  if (!goal.polygon) {
+    ClearPath();
+    state = PathState::Invalid;
+  } else if (goal.polygon != searchedFor) {
+    if (!std::exchange(searching, true)) Navigation::Get().Search(*this);
+  } else {
+    corridor.moveTargetPosition(DetourPoint(goal.point), &Query(), &OpenWays());
+  }
+}
+
+void NavAgent::ClearPath() {
+  if (std::exchange(searching, false)) Navigation::Get().EndSearch(*this);
+  goal = {};
+  searchedFor = 0;
+  arrived = false;
+  state = PathState::None;
+}
+
+Vec2 NavAgent::NextCorner() const {
+  return HasPath() ? nextCorner : Vec2(object->WorldPosition());
+}
+
+void NavAgent::Warp(Vec2 place) {
+  object->SetWorldPosition({place, object->WorldPosition().z});
+  if (IsOnMesh()) Land(place);
+  object->ForEachInChildren<Collider>([](Collider& collider) { collider.Warp(); });
+}
+
+// --- Frame
+
+void NavAgent::OnShow() {
+  if (!IsEnabled()) return;
+  Navigation::Get().Add(*this);
+  FollowObject(NavMesh::Current());
+}
+
+void NavAgent::OnHide() {
+  ClearPath();
+  mesh = nullptr;
+  Navigation::Get().Remove(*this);
+}
+
+void NavAgent::OnEnabledChanged() {
+  if (IsEnabled() && object->IsShownInTree())
+    OnShow();
+  else
+    OnHide();
+}
+
+void NavAgent::FollowObject(const NavMesh* current) {
+  const Vec2 place = object->WorldPosition();
+  if (mesh != current) {
+    ClearPath();
+    mesh = current;
+    codePlace = place;
+    if (!mesh || !Land(place)) mesh = nullptr;
+    return;
+  }
+  if (!mesh) return;
+  if (gateStamp != mesh->gateStamp) {
+    gateStamp = mesh->gateStamp;
+    // look for another way
+    searchedFor = 0;
+    if (goal.polygon && !std::exchange(searching, true)) Navigation::Get().Search(*this);
+  }
+  if (Distance(place, ownPlace) < Rounding) return;
+  const bool isLeap = std::min(Distance(place, ownPlace), Distance(place, codePlace)) > Leap;
+  codePlace = place;
+  if (isLeap) {
+    Land(place);
+    return;
+  }
+  const Vec2 before = Place();
+  corridor.movePosition(DetourPoint(place), &Query(), &OpenWays());
+  if (Time::Delta() > 0) velocity = (Place() - before) / Time::Delta();
+  PutObject();
+}
+
+bool NavAgent::Land(Vec2 place) {
+  MeshPlace found = FindOnMesh(Query(), place, Radius);
+  if (!found.polygon) found = FindOnMesh(Query(), place, Farthest);
+  if (!found.polygon) return false;
+  ClearPath();
+  corridor.reset(found.polygon, DetourPoint(found.point));
+  velocity = {};
+  PutObject();
+  return true;
+}
+
+void NavAgent::PutObject() {
+  ownPlace = Place();
+  const Vec3 now = object->WorldPosition();
+  if (Distance(now, ownPlace) > Rounding / 10) object->SetWorldPosition({ownPlace, now.z});
+}
+
+void NavAgent::TakePath(const dtPolyRef* polygons, int count, bool isPartial) {
+  searching = false;
+  // It may have walked on while the search took several frames.
+  const dtPolyRef* start = std::find(polygons, polygons + count, corridor.getFirstPoly());
+  count -= int(start - polygons);
+  if (count == 0) {
+    state = PathState::Invalid;
+    searchedFor = 0;
+    return;
+  }
+  DetourPoint end = goal.point;
+  if (start[count - 1] != goal.polygon)
+    Query().closestPointOnPoly(start[count - 1], DetourPoint(goal.point), end, nullptr);
+  corridor.setCorridor(end, start, count);
+  state = isPartial ? PathState::Partial : PathState::Complete;
+  arrived = false;
+  if (goal.polygon != searchedFor) {
+    searching = true;
+    Navigation::Get().Search(*this);
+  }
+}
+
+Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end, float distance) {
+  constexpr float MostTurn = 100, MostTurnAfterWait = 45, Patience = 0.6f, Progress = 0.1f;
+  const bool isOtherCorner = Distance(corner, nextCorner) > Progress;
+  waits &= !isOtherCorner;
+  const Vec2 way = around.Steer(wanted, end, waits ? MostTurnAfterWait : MostTurn);
+  if (waits && way == Vec2()) return {};
+  if (waits || isOtherCorner || distance < nearest - Progress) {
+    corner = nextCorner;
+    nearest = distance;
+    nearestAt = Time::Now();
+  }
+  waits = Time::Now() - nearestAt > Patience;
+  return waits ? Vec2() : way;
+}
+
+void NavAgent::Walk(const Crowd::Surroundings& around) {
+  const float seconds = Time::Delta();
+  const Vec2 place = Place();
+  Vec2 wanted;
+  float farthest = 0;
+  if (searchedFor && !stopped) {
+    float corners[3 * 3];
+    unsigned char flags[3];
+    dtPolyRef polygons[3];
+    const int count = corridor.findCorners(corners, flags, polygons, 3, &Query(), &OpenWays());
+    const Vec2 end = FromDetour(corridor.getTarget());
+    nextCorner = count > 0 ? FromDetour(corners) : end;
+    constexpr float Near = 0.02f;
+    arrived = Distance(place, end) < Near || (Avoids && around.IsTaken(end));
+    if (!arrived) {
+      const Vec2 way = nextCorner - place;
+      farthest = way.Length();
+      const float speed = count == 1 ? std::min(Speed, std::sqrt(2 * Acceleration * farthest)) : Speed;
+      wanted = way.Normalized() * speed;
+      if (Avoids) wanted = GiveWay(around, wanted, end, farthest);
+    }
+  }
+  velocity = MoveTowards(velocity, wanted, Acceleration * seconds);
+  Vec2 step = velocity * seconds;
+  if (step.Length() > farthest && farthest > 0) step = step.Normalized() * farthest;
+  if (Avoids) step += around.Part(seconds);
+  if (step.LengthSquared() < 1e-10f) return;
+  corridor.movePosition(DetourPoint(place + step), &Query(), &OpenWays());
+  PutObject();
+  codePlace = ownPlace;
+}
+
+}  // namespace kestrune

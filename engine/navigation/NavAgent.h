@@ -1,0 +1,90 @@
+#pragma once
+
+#include <recastnavigation/DetourPathCorridor.h>
+
+#include "engine/navigation/Crowd.h"
+#include "engine/navigation/Detour.h"
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+class NavMesh;
+
+// Walks its object over the navigation mesh. Code that moves the object itself wins: the agent takes the new place
+// over and only keeps it on the mesh, so that walls and closed gates hold whoever is pushed. A disabled agent leaves
+// the object alone. Every call is harmless while it is disabled or there is no mesh.
+class NavAgent : public Component {
+  CONTENT(NavAgent);
+
+ public:
+  enum class PathState { None, Complete, Partial, Invalid };
+
+  FIELD(float, Speed, 3.5f);
+  // In a second; at this value it is at full speed at once.
+  FIELD(float, Acceleration, 1e8f);
+  FIELD(float, Radius, 0.4f);
+  // Walks around others and keeps its distance. Those that do not avoid are avoided all the same.
+  FIELD(bool, Avoids, true);
+
+  NavAgent();
+
+  // May be called every frame: a new way is searched only when the goal gets onto another polygon.
+  void SetDestination(Vec2 place);
+  Vec2 Destination() const { return destination; }
+  void ClearPath();
+  bool HasPath() const { return searchedFor && !arrived; }
+  // Invalid when the mesh knows no way, or the agent is not on it.
+  PathState State() const { return IsOnMesh() ? state : PathState::Invalid; }
+  // The next corner of the way; where the agent stands when there is none.
+  Vec2 NextCorner() const;
+
+  // Stands still and keeps its path.
+  void Stop() { stopped = true; }
+  void Resume() { stopped = false; }
+  bool IsStopped() const { return stopped; }
+  // Puts the object there, or at the nearest place of the mesh, and drops the path.
+  void Warp(Vec2 place);
+  bool IsOnMesh() const { return mesh != nullptr; }
+
+  void OnShow() override;
+  void OnHide() override;
+  void OnEnabledChanged() override;
+
+ private:
+  friend class Crowd;
+  friend class Navigation;
+  friend class PathSearch;
+
+  // --- In the order of a frame.
+  void FollowObject(const NavMesh* current);
+  void Walk(const Crowd::Surroundings& around);
+  // Whoever comes no nearer in the crowd waits until there is a way ahead again.
+  Vec2 GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end, float distance);
+
+  bool Land(Vec2 place);
+  void PutObject();
+  void TakePath(const dtPolyRef* polygons, int count, bool isPartial);
+  Vec2 Place() const { return FromDetour(corridor.getPos()); }
+  dtNavMeshQuery& Query() const;
+
+  // The mesh that it stands on.
+  const NavMesh* mesh = nullptr;
+  // What is left of the way, starting with the polygon that it stands on.
+  dtPathCorridor corridor;
+  // Where code last put the object, and where the agent did.
+  Vec2 codePlace, ownPlace;
+  Vec2 destination, nextCorner, velocity;
+  MeshPlace goal;
+  // The goal's polygon when the way was found.
+  dtPolyRef searchedFor = 0;
+  int gateStamp = 0;
+  PathState state = PathState::None;
+  bool stopped = false, arrived = false, searching = false;
+  // --- Kept by GiveWay: the corner that it heads for, how near it came and when.
+  Vec2 corner;
+  float nearest = 0;
+  double nearestAt = 0;
+  bool waits = false;
+};
+
+}  // namespace kestrune

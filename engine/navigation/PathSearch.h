@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+class dtNavMeshQuery;
+
+namespace kestrune {
+
+class NavAgent;
+
+// Searches ways for agents, one after the other, with a fixed amount of work in each frame.
+class PathSearch {
+ public:
+  void Add(NavAgent& agent) { waiting.push_back(&agent); }
+  void Remove(NavAgent& agent);
+  void Run(dtNavMeshQuery& query);
+
+ private:
+  // The first one's search is under way once it has begun.
+  std::vector<NavAgent*> waiting;
+  bool begun = false;
+};
+
+}  // namespace kestrune
