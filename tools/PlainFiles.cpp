@@ -10,6 +10,7 @@ void CopyPlainFiles(const std::filesystem::path& source, const std::filesystem::
     RunStep(target, folder, {source / folder}, [&] {
       // Anew each time, so that nothing stays that was taken away or renamed.
       std::filesystem::remove_all(target / folder);
+      std::filesystem::create_directories(target);
       std::filesystem::copy(source / folder, target / folder, std::filesystem::copy_options::recursive);
     });
   }

@@ -14,10 +14,6 @@ namespace {
 
 constexpr Color Light{1, 0.97f, 0.82f}, Shade{0.16f, 0.04f, 0.22f};
 
-bool IsWordLetter(char c) {
-  return c == '_' || std::isalnum(static_cast<unsigned char>(c));
-}
-
 std::string Mix(Color color, int percent) {
   const Color to = percent > 0 ? Light : Shade;
   const float amount = std::abs(percent) / 100.0f;
@@ -37,7 +33,7 @@ std::string ReplaceWords(std::string_view text, const Words& words) {
       continue;
     }
     std::size_t end = i + 1;
-    while (end < text.size() && IsWordLetter(text[end])) ++end;
+    while (end < text.size() && std::isalnum(static_cast<unsigned char>(text[end]))) ++end;
     const std::string_view name = text.substr(i + 1, end - i - 1);
     const auto word = words.find(name);
     if (word == words.end()) throw std::runtime_error(fmt::format("${} has no value", name));

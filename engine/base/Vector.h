@@ -101,6 +101,12 @@ struct Transform2 {
     return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
             b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
   }
+  // The upright rectangle around a transformed one.
+  Rectangle BoundsOf(const Rectangle& area) const {
+    const Vec2 center = *this * area.Center(), half = area.Size() / 2;
+    const Vec2 reach{std::abs(a * half.x) + std::abs(c * half.y), std::abs(b * half.x) + std::abs(d * half.y)};
+    return {center - reach, center + reach};
+  }
   Transform2 Inverse() const {
     const float determinant = a * d - b * c;
     if (std::abs(determinant) < 1e-20f) return {0, 0, 0, 0, 0, 0};

@@ -14,17 +14,6 @@ namespace kestrune {
 
 namespace {
 
-Sprite* Search(std::string_view name) {
-  for (Atlas* atlas : Atlas::All())
-    if (atlas->Has(name)) return atlas->Find(name).Get();
-  return nullptr;
-}
-
-const ReferenceLoader spriteLoader("Sprite", [](std::string_view name) -> ReferenceContent::Found {
-  Sprite* sprite = Search(name);
-  return sprite ? ReferenceContent::Found{sprite, &sprite->GetLife()} : ReferenceContent::Found{};
-});
-
 // Both stand at the top of the first painted page.
 struct BuiltInSprites {
   static constexpr int GlowSize = 64, WhiteSize = 8;
@@ -54,11 +43,24 @@ struct BuiltInSprites {
     sprite.size = {float(size), float(size)};
   }
 
-  static const BuiltInSprites& Get() {
-    static const BuiltInSprites sprites;
+  static BuiltInSprites& Get() {
+    static BuiltInSprites sprites;
     return sprites;
   }
 };
+
+Sprite* Search(std::string_view name) {
+  if (name == "white") return &BuiltInSprites::Get().white;
+  if (name == "glow") return &BuiltInSprites::Get().glow;
+  for (Atlas* atlas : Atlas::All())
+    if (atlas->Has(name)) return atlas->Find(name).Get();
+  return nullptr;
+}
+
+const ReferenceLoader spriteLoader("Sprite", [](std::string_view name) -> ReferenceContent::Found {
+  Sprite* sprite = Search(name);
+  return sprite ? ReferenceContent::Found{sprite, &sprite->GetLife()} : ReferenceContent::Found{};
+});
 
 }  // namespace
 

@@ -31,9 +31,9 @@ class Sprite {
   // Searches all atlases. An empty reference, drawn as nothing, and one log line when there is no such sprite.
   static Ref<Sprite> Find(std::string_view name);
 
-  // A white area, for everything that has a colour but no picture.
+  // Always there: "white", an area for everything that has a colour but no picture, and "glow", a round light that
+  // fades towards its edge.
   static const Sprite& White();
-  // A round light that fades towards its edge.
   static const Sprite& Glow();
 
  private:

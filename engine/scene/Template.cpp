@@ -173,17 +173,38 @@ std::vector<std::string> Template::Check(std::string_view path) {
   return errors;
 }
 
+Template::Loading Template::Load(std::string path) {
+  Loading loading;
+  loading.path = path;
+  loading.source = Tasks::Run([path = std::move(path)] {
+    Loading::Source source;
+    source.json = TemplateSource(source.errors).Load(path);
+    return source;
+  });
+  return loading;
+}
+
+Ref<Template> Template::Loading::Result() {
+  const Ref<Template> found = Find(path);
+  if (found && !found->original) found->Build(source.Result().json, source.Result().errors);
+  return found;
+}
+
 const Object& Template::Original() {
   if (!original) {
     std::vector<std::string> errors;
     const Json source = TemplateSource(errors).Load(path);
-    TemplateBuilder builder(errors);
-    original = builder.Build(source);
-    objectCount = builder.ObjectCount();
-    if (original->Name.empty()) original->Name = path.substr(path.rfind('/') + 1);
-    for (const std::string& error : errors) Log::Error("template {}: {}", path, error);
+    Build(source, std::move(errors));
   }
   return *original;
+}
+
+void Template::Build(const Json& source, std::vector<std::string> errors) {
+  TemplateBuilder builder(errors);
+  original = builder.Build(source);
+  objectCount = builder.ObjectCount();
+  if (original->Name.empty()) original->Name = path.substr(path.rfind('/') + 1);
+  for (const std::string& error : errors) Log::Error("template {}: {}", path, error);
 }
 
 Ref<Object> Template::Make(Object* parent) {

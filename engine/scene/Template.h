@@ -1,12 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "engine/base/Tasks.h"
 #include "engine/scene/Component.h"
 
 namespace kestrune {
@@ -17,6 +17,22 @@ class Template {
  public:
   // An empty reference and a log line when there is no such file.
   static Ref<Template> Find(std::string_view path);
+  // Reads the file in the background, so that frames go on. Ends with nothing when there is no such file.
+  class Loading {
+   public:
+    bool IsDone() const { return source.IsDone(); }
+    Ref<Template> Result();
+
+   private:
+    friend class Template;
+    struct Source {
+      Json json;
+      std::vector<std::string> errors;
+    };
+    std::string path;
+    Task<Source> source;
+  };
+  static Loading Load(std::string path);
   // Everything that is wrong with one template, a line each.
   static std::vector<std::string> Check(std::string_view path);
 
@@ -35,6 +51,7 @@ class Template {
   explicit Template(std::string path) : path(std::move(path)) {}
   ~Template() = default;
   const Object& Original();
+  void Build(const Json& source, std::vector<std::string> errors);
 
   Life life;
   std::string path;

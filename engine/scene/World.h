@@ -83,6 +83,7 @@ class World {
   friend class Component;
   friend class Object;
   friend class Template;
+  friend class SceneSwitch;
 
   // Components that get a call each frame, in the order of their making. It may change while it runs: newcomers wait
   // for the next frame.

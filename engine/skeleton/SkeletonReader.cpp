@@ -155,8 +155,6 @@ Attachment SkeletonReader::ReadAttachment(std::string_view slot, const Json& wri
   // An empty text leaves the slot for what is put on later; a skin may say less and keep the sprite.
   if (!named && attachment.sprite)
     ;
-  else if (sprite == "glow")
-    attachment.sprite = Ref<Sprite>(const_cast<Sprite*>(&Sprite::Glow()));
   else if (!sprite.empty() && !(attachment.sprite = Sprite::Find(sprite)))
     errors.push_back(fmt::format("the slot {} finds no sprite \"{}\"", slot, sprite));
   Take(written, "at", attachment.at);

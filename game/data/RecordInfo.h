@@ -34,6 +34,9 @@ struct RecordInfo {
   TableData* (*make)(std::pmr::memory_resource& memory);
   // Completes the fields that no column fills; false when the row makes no sense.
   bool (*complete)(TableData* row);
+
+  // Kept out of the header: inlined for each of the some thousand columns it would take half a minute to compile.
+  void Add(const Column& column, int cells);
 };
 
 namespace detail {
@@ -71,10 +74,9 @@ const RecordInfo& InfoOf() {
     T sample;
     auto add = [&]<class Field>(int number, std::string_view name, Field& field) {
       using Cells = detail::CellsOf<Field>;
-      info.columns.push_back({number, name,
-                              std::size_t(reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(&sample)),
-                              &Cells::Read});
-      info.neededCells = number + Cells::Count;
+      info.Add(
+          {number, name, std::size_t(reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(&sample)), &Cells::Read},
+          Cells::Count);
       if (number == 0) info.hasKey = std::is_same_v<Field, int>;
     };
     [&]<int... Number>(std::integer_sequence<int, Number...>) {

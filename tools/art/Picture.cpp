@@ -63,6 +63,32 @@ void Picture::Copy(const Picture& picture, int x, int y) {
   cairo_fill(painter.cairo);
 }
 
+Picture::Area Picture::Visible() const {
+  cairo_surface_flush(surface.get());
+  const unsigned char* data = cairo_image_surface_get_data(surface.get());
+  const int stride = cairo_image_surface_get_stride(surface.get());
+  int left = Width(), right = -1, top = Height(), bottom = -1;
+  for (int y = 0; y < Height(); ++y) {
+    for (int x = 0; x < Width(); ++x) {
+      if (data[y * stride + x * 4 + 3] == 0) continue;
+      left = std::min(left, x);
+      right = std::max(right, x);
+      top = std::min(top, y);
+      bottom = y;
+    }
+  }
+  if (right < 0) return {0, 0, 1, 1};
+  left = std::max(left - 1, 0);
+  top = std::max(top - 1, 0);
+  return {left, top, std::min(right + 2, Width()) - left, std::min(bottom + 2, Height()) - top};
+}
+
+Picture Picture::Cut(const Area& area) const {
+  Picture result(area.width, area.height);
+  result.Copy(*this, -area.x, -area.y);
+  return result;
+}
+
 Picture Picture::Scaled(double factor) const {
   Picture result(std::max(1, static_cast<int>(std::lround(Width() * factor))),
                  std::max(1, static_cast<int>(std::lround(Height() * factor))));

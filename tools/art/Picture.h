@@ -33,6 +33,13 @@ class Picture {
   void DrawShape(const Picture& picture, double x, double y, Color color);
   void Copy(const Picture& picture, int x, int y);
 
+  // Where there is anything to see, with a pixel to spare.
+  struct Area {
+    int x, y, width, height;
+  };
+  Area Visible() const;
+  Picture Cut(const Area& area) const;
+
   Picture Scaled(double factor) const;
   // Every pixel multiplied with the colour.
   Picture Tinted(Color color) const;

@@ -19,6 +19,10 @@ void SpritePainter::Paint(const Recipe& recipe) {
   sprite.name = recipe.name;
   for (const RecipeLayer& layer : recipe.layers) {
     Picture picture = Load(layer);
+    if (layer.Has("cut")) {
+      picture = picture.Cut(picture.Visible());
+      picture = picture.Scaled(layer.Number("cut", 0) / std::max(picture.Width(), picture.Height()));
+    }
     if (sprite.picture.Width() == 0) {
       if (layer.Has("canvas")) {
         const std::vector<double> size = layer.Numbers("canvas", 2);
@@ -26,10 +30,6 @@ void SpritePainter::Paint(const Recipe& recipe) {
       } else {
         sprite.picture = Picture(picture.Width(), picture.Height());
       }
-    }
-    if (layer.Has("pivot")) {
-      const std::vector<double> pivot = layer.Numbers("pivot", 2);
-      sprite.pivot = {pivot[0], pivot[1]};
     }
     if (layer.Has("border")) {
       const std::vector<double> border = layer.Numbers("border", 4);
@@ -59,6 +59,12 @@ void SpritePainter::Paint(const Recipe& recipe) {
     }
     sprite.picture.Draw(canvas,
                         {.x = canvas.Width() / 2.0, .y = canvas.Height() / 2.0, .alpha = layer.Number("alpha", 1)});
+  }
+  if (recipe.layers[0].Has("joint")) {
+    const std::vector<double> joint = recipe.layers[0].Numbers("joint", 2);
+    const Picture::Area area = sprite.picture.Visible();
+    sprite.pivot = {(joint[0] - area.x) / area.width, 1 - (joint[1] - area.y) / area.height};
+    sprite.picture = sprite.picture.Cut(area);
   }
   places[sprite.name] = sprites.size();
   sprites.push_back(std::move(sprite));

@@ -112,6 +112,7 @@ std::string TableSource::MakeTable(std::string_view text, int number) {
   rowCount = 0;
   ForEachLine(text, [&](std::string_view line) {
     if (line.starts_with("let ")) return ReadLet(line);
+    if (line.starts_with("---")) return columns.clear();
     if (columns.empty()) return ReadColumns(line);
     row.clear();
     AddRows(Split(line, ';'), 0);
@@ -135,6 +136,7 @@ void TableSource::ReadLet(std::string_view line) {
 }
 
 void TableSource::ReadColumns(std::string_view line) {
+  std::string header;
   for (std::string_view part : Split(line, ';')) {
     Column column;
     if (const auto equals = part.find('='); equals != std::string_view::npos) {
@@ -144,10 +146,12 @@ void TableSource::ReadColumns(std::string_view line) {
     }
     column.isHidden = part.starts_with('(');
     column.name = column.isHidden ? part.substr(1, part.size() - 2) : part;
-    if (!column.isHidden) table.append(table.empty() ? "" : ";").append(column.name);
+    if (!column.isHidden) header.append(header.empty() ? "" : ";").append(column.name);
     columns.push_back(std::move(column));
   }
-  table += '\n';
+  header += '\n';
+  if (table.empty()) table = header;
+  if (!table.starts_with(header)) throw std::runtime_error("these are not the columns of the table");
 }
 
 void TableSource::AddRows(const std::vector<std::string_view>& cells, std::size_t place) {

@@ -6,6 +6,7 @@
 #include <map>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Cipher.h"
@@ -42,8 +43,10 @@ auto WithName(const std::string& name, Work work) {
 std::map<std::string, std::string> MakeTables(const Path& source) {
   Texts texts;
   TableSource maker(texts);
-  for (const auto& [name, text] : ReadFolder(source / "texts"))
-    WithName("texts/" + name, [&] { maker.ReadTexts(text); });
+  // The words that all files use come first.
+  std::map<std::string, std::string> files = ReadFolder(source / "texts");
+  WithName("texts/words", [&] { maker.ReadTexts(std::exchange(files["words"], {})); });
+  for (const auto& [name, text] : files) WithName("texts/" + name, [&] { maker.ReadTexts(text); });
   std::map<std::string, std::string> tables;
   for (const auto& [name, text] : ReadFolder(source / "tables")) {
     // "Name1..6" makes six tables.

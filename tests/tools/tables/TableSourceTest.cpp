@@ -30,6 +30,11 @@ TEST_F(TableSourceTest, RepeatsARowForEachValue) {
             "ID;Stat;Icon\n0;ATK;icon_0_ATK\n1;HP;icon_0_HP\n2;ATK;icon_2_ATK\n3;HP;icon_2_HP\n");
 }
 
+TEST_F(TableSourceTest, ChangesHowRowsAreWrittenAfterALine) {
+  EXPECT_EQ(Make("A; B=[A * 2]\n1\n---\nA; B\n2; 5\n"), "A;B\n1;2\n2;5\n");
+  EXPECT_THROW(Make("A; B\n1; 2\n---\nB; A\n2; 5\n"), std::runtime_error);
+}
+
 TEST_F(TableSourceTest, KnowsWordsListsAndItems) {
   source.ReadTexts("let double(x) = x * 2\nlet size = {3, 5}");
   EXPECT_EQ(Make("let size = {4, 6}\nA; B\n[double(size[1]) + file]; {$Dia,300001}"), "A;B\n16;{300002,300001}\n");

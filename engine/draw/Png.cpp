@@ -1,0 +1,50 @@
+#include "engine/draw/Png.h"
+
+#include <png.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+
+namespace kestrune {
+
+void Pixels::Premultiply() {
+  for (std::uint32_t& color : colors) {
+    const std::uint32_t alpha = color >> 24;
+    if (alpha == 255) continue;
+    const auto channel = [&](int shift) { return ((color >> shift & 0xff) * alpha + 127) / 255 << shift; };
+    color = channel(0) | channel(8) | channel(16) | alpha << 24;
+  }
+}
+
+Pixels ReadPng(const std::filesystem::path& path) {
+  Pixels pixels;
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (png_image_begin_read_from_file(&image, path.c_str())) {
+    image.format = PNG_FORMAT_RGBA;
+    pixels = {int(image.width), int(image.height), std::vector<std::uint32_t>(std::size_t(image.width) * image.height)};
+    png_image_finish_read(&image, nullptr, pixels.colors.data(), 0, nullptr);
+  }
+  if (!PNG_IMAGE_FAILED(image)) return pixels;
+  Log::Error("{}: {}", path.string(), image.message);
+  png_image_free(&image);
+  return {};
+}
+
+bool WritePng(const std::filesystem::path& path, const Pixels& pixels) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = unsigned(pixels.width);
+  image.height = unsigned(pixels.height);
+  image.format = PNG_FORMAT_RGBA;
+  png_alloc_size_t size = 0;
+  png_image_write_to_memory(&image, nullptr, &size, 0, pixels.colors.data(), 0, nullptr);
+  std::string file(size, '\0');
+  if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.colors.data(), 0, nullptr)) {
+    Log::Error("{}: {}", path.string(), image.message);
+    return false;
+  }
+  return Files::Write(path, std::string_view(file.data(), size));
+}
+
+}  // namespace kestrune

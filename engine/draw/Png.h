@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+namespace kestrune {
+
+// A picture in memory, top row first; r, g, b, a in memory order.
+struct Pixels {
+  int width = 0, height = 0;
+  std::vector<std::uint32_t> colors;
+
+  // Multiplies the colours by alpha, as the graphics card wants them.
+  void Premultiply();
+};
+
+// Without a picture, and with a log line, when the file cannot be read.
+Pixels ReadPng(const std::filesystem::path& path);
+bool WritePng(const std::filesystem::path& path, const Pixels& pixels);
+
+}  // namespace kestrune

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+#include "engine/draw/Units.h"
+
+namespace kestrune {
+
+// The picture that players look at, measured in pixels from its lower left corner. There is one even without a window.
+class Screen {
+ public:
+  static Vec2 Size() { return size; }
+  static void SetSize(Vec2 pixels);
+  // Calls made by the last picture on the graphics card.
+  static int DrawCalls() { return drawCalls; }
+
+ private:
+  friend class Renderer;
+  static inline Vec2 size = ReferenceSize;
+  static inline int drawCalls = 0;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,212 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Input.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/World.h"
+
+namespace kestrune {
+
+namespace {
+
+Vec2 ToPixels(float x, float y) {
+  return {x * Screen::Size().x, (1 - y) * Screen::Size().y};
+}
+
+Key KeyOf(const SDL_Keysym& symbol) {
+  if (symbol.mod & (KMOD_CTRL | KMOD_GUI)) {
+    if (symbol.sym == SDLK_c) return Key::Copy;
+    if (symbol.sym == SDLK_x) return Key::Cut;
+    if (symbol.sym == SDLK_v) return Key::Paste;
+    if (symbol.sym == SDLK_a) return Key::SelectAll;
+  }
+  static const std::map<SDL_Keycode, Key> keys{
+      {SDLK_AC_BACK, Key::Back},   {SDLK_ESCAPE, Key::Back},         {SDLK_RETURN, Key::Enter},
+      {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+      {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+      {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End}};
+  const auto found = keys.find(symbol.sym);
+  return found == keys.end() ? Key::Other : found->second;
+}
+
+}  // namespace
+
+std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
+  const auto fail = [](const char* error) {
+    Log::Error("There is no window: {}", error);
+    return nullptr;
+  };
+  const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
+  if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) return fail(SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  // Held to the end: graphics drivers do not like to be unloaded.
+  if (isFirst) SDL_GL_LoadLibrary(nullptr);
+  // A finger isn't also a mouse.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+
+  std::unique_ptr<Window> window(new Window);
+  window->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
+                                    int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window->window) return fail(SDL_GetError());
+  window->context = SDL_GL_CreateContext(window->window);
+  if (!window->context) return fail(SDL_GetError());
+  SDL_GL_SetSwapInterval(1);
+  SDL_StopTextInput();
+  window->MeasureScreen();
+  try {
+    window->renderer = std::make_unique<Renderer>();
+  } catch (const std::exception& error) {
+    return fail(error.what());
+  }
+  current = window.get();
+  return window;
+}
+
+Window::~Window() {
+  renderer.reset();
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  if (current == this) current = nullptr;
+}
+
+void Window::MeasureScreen() {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  Screen::SetSize({float(width), float(height)});
+}
+
+void Window::Present() {
+  SDL_GL_SwapWindow(window);
+}
+
+bool Window::PumpEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Take(event);
+  return !wantsToQuit;
+}
+
+void Window::Take(const SDL_Event& event) {
+  using Kind = InputEvent::Kind;
+  const auto mouse = [this](Kind kind, int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    Input::Add({.kind = kind, .position = ToPixels(float(x) / float(width), float(y) / float(height))});
+  };
+  const auto touch = [&event](Kind kind) {
+    // Fingers are numbered from 1 in the order in which they come down; 0 is the mouse.
+    Input::Add({.kind = kind,
+                .finger = int(event.tfinger.fingerId) + 1,
+                .position = ToPixels(event.tfinger.x, event.tfinger.y)});
+  };
+  switch (event.type) {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+      wantsToQuit = true;
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      isPaused = true;
+      break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      isPaused = false;
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) isPaused = true;
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) isPaused = false;
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) mouse(Kind::TouchDown, event.button.x, event.button.y);
+      break;
+    case SDL_MOUSEMOTION:
+      if (event.motion.state & SDL_BUTTON_LMASK) mouse(Kind::TouchMove, event.motion.x, event.motion.y);
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) mouse(Kind::TouchUp, event.button.x, event.button.y);
+      break;
+    case SDL_MOUSEWHEEL:
+      Input::Add({.kind = Kind::Scroll, .position = {event.wheel.preciseX, event.wheel.preciseY}});
+      break;
+    case SDL_FINGERDOWN:
+      touch(Kind::TouchDown);
+      break;
+    case SDL_FINGERMOTION:
+      touch(Kind::TouchMove);
+      break;
+    case SDL_FINGERUP:
+      touch(Kind::TouchUp);
+      break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      Input::Add({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = KeyOf(event.key.keysym)});
+      break;
+    case SDL_TEXTINPUT:
+      Input::Add({.kind = Kind::Text, .text = event.text.text});
+      break;
+    case SDL_TEXTEDITING:
+      Input::Add({.kind = Kind::Composed, .text = event.edit.text});
+      break;
+  }
+}
+
+void Window::StartTyping(const Rectangle& pixels) {
+  const SDL_Rect area{int(pixels.min.x), int(Screen::Size().y - pixels.max.y), int(pixels.Size().x),
+                      int(pixels.Size().y)};
+  if (!current) return;
+  SDL_SetTextInputRect(&area);
+  SDL_StartTextInput();
+}
+void Window::StopTyping() {
+  if (current) SDL_StopTextInput();
+}
+
+std::string Window::Clipboard() {
+  char* const text = current ? SDL_GetClipboardText() : nullptr;
+  std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+void Window::SetClipboard(const std::string& text) {
+  if (current) SDL_SetClipboardText(text.c_str());
+}
+
+void Window::Run(World& world, const Hooks& hooks) {
+  using Clock = std::chrono::steady_clock;
+  constexpr auto frame = std::chrono::nanoseconds(1'000'000'000 / 60);
+  const auto call = [](const std::function<void()>& hook) {
+    if (hook) hook();
+  };
+  bool wasPaused = false;
+  auto last = Clock::now(), next = last;
+  while (PumpEvents()) {
+    if (isPaused != wasPaused) {
+      wasPaused = isPaused;
+      call(isPaused ? hooks.onPause : hooks.onResume);
+      last = next = Clock::now();
+    }
+    if (isPaused) {
+      // Nothing moves and nothing is drawn; the battery is thankful.
+      SDL_WaitEventTimeout(nullptr, 500);
+      continue;
+    }
+    const auto now = Clock::now();
+    world.Step(std::chrono::duration<float>(now - last).count());
+    last = now;
+    // Screens that are faster than the game wait here; after a stall there is nothing to catch up with.
+    next = std::max(next + frame, Clock::now() - frame);
+    std::this_thread::sleep_until(next);
+  }
+  call(hooks.onQuit);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/base/Vector.h"
+#include "engine/draw/Units.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace kestrune {
+
+class Renderer;
+class World;
+
+// The window with its graphics. There is one at most; without any, everything runs the same and nothing is drawn.
+// With SDL_VIDEODRIVER=offscreen it needs no display.
+class Window {
+ public:
+  // Gives nothing, and a log line, where no picture can be made.
+  static std::unique_ptr<Window> Open(const std::string& title, Vec2 size = ReferenceSize);
+  ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  static Window* Current() { return current; }
+  Renderer& GetRenderer() { return *renderer; }
+
+  // Hands what has happened to Input. False once the player wants to quit.
+  bool PumpEvents();
+  void Present();
+
+  // The keyboard on the screen, where the device has one; typed text comes as input either way.
+  static void StartTyping(const Rectangle& pixels);
+  static void StopTyping();
+  static std::string Clipboard();
+  static void SetClipboard(const std::string& text);
+
+  // Runs the world at 60 frames a second until the player quits. The device's pauses stop it; the hooks are called
+  // before, so that they can save.
+  struct Hooks {
+    std::function<void()> onPause, onResume, onQuit;
+  };
+  void Run(World& world, const Hooks& hooks);
+
+ private:
+  Window() = default;
+  void Take(const SDL_Event& event);
+  void MeasureScreen();
+
+  static inline Window* current = nullptr;
+
+  SDL_Window* window = nullptr;
+  void* context = nullptr;
+  std::unique_ptr<Renderer> renderer;
+  bool wantsToQuit = false, isPaused = false;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,149 @@
+#include "game/app/Pool.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "engine/tween/Tween.h"
+#include "game/app/PersistentPool.h"
+#include "game/app/PoolManager.h"
+#include "game/app/PooledObject.h"
+
+namespace kestrune {
+
+REGISTER(Pool);
+REGISTER(PoolManager);
+REGISTER(PersistentPool);
+REGISTER(PooledObject);
+
+namespace {
+
+// The pool that registered itself last.
+template <class T>
+T* LastMade() {
+  const std::vector<Component*>& all = World::Get().AllOf<T>();
+  return all.empty() ? nullptr : static_cast<T*>(all.back());
+}
+
+}  // namespace
+
+PoolManager* PoolManager::Instance() {
+  return LastMade<PoolManager>();
+}
+PersistentPool* PersistentPool::Instance() {
+  return LastMade<PersistentPool>();
+}
+
+void PooledObject::OnHide() {
+  if (!object->IsShown()) GoIdle();
+}
+
+void PooledObject::GoIdle() {
+  if (!pool) return;
+  const auto shelf = pool->pools.find(source);
+  if (shelf == pool->pools.end()) return;
+  // After the pool was emptied, the place may belong to another object.
+  std::vector<Ref<PooledObject>>& objects = shelf->second.objects;
+  if (place >= int(objects.size()) || objects[place] != this) return;
+  shelf->second.idle.push_back(place);
+  std::ranges::push_heap(shelf->second.idle, std::greater());
+}
+
+void Pool::CreatePool(Ref<Template> objectToPool, int initialSize) {
+  if (!objectToPool || pools.contains(objectToPool.Get())) return;
+  Shelf& shelf = pools[objectToPool.Get()];
+  for (int i = 0; i < initialSize; ++i) {
+    const Ref<PooledObject> made = AddTo(shelf, *objectToPool, object);
+    made->object->SetLocalPosition({});
+    made->object->Hide();
+  }
+}
+
+Ref<PooledObject> Pool::AddTo(Shelf& shelf, Template& source, Object* parent) {
+  const Ref<Object> made = source.Make(parent);
+  const Ref<PooledObject> mark = made->Add<PooledObject>();
+  mark->pool = this;
+  mark->source = &source;
+  mark->place = int(shelf.objects.size());
+  shelf.objects.push_back(mark);
+  return mark;
+}
+
+PooledObject* Pool::TakeIdle(Shelf& shelf) {
+  while (!shelf.idle.empty()) {
+    std::ranges::pop_heap(shelf.idle, std::greater());
+    PooledObject* mark = shelf.objects[shelf.idle.back()].Get();
+    shelf.idle.pop_back();
+    if (mark && !mark->object->IsShown()) return mark;
+  }
+  return nullptr;
+}
+
+Ref<Object> Pool::GetObject(Ref<Template> objectToPool, Object* parent) {
+  Shelf& shelf = pools[&*objectToPool];
+  PooledObject* mark = TakeIdle(shelf);
+  if (mark) {
+    mark->object->MoveUnder(parent);
+    mark->object->Show();
+  } else {
+    mark = AddTo(shelf, *objectToPool, parent).Get();
+    mark->object->SetLocalPosition({});
+    mark->object->Show();
+  }
+  ++mark->HandOut;
+  return mark->object;
+}
+
+void Pool::Restore(Ref<Object> objToPool) {
+  if (!objToPool || (objToPool->Parent() == object && !objToPool->IsShown())) return;
+  // Effects that hang on a unit would otherwise show again on its next user.
+  std::vector<Ref<PooledObject>> hanging;
+  objToPool->ForEachInChildren<PooledObject>([&](PooledObject& mark) {
+    if (mark.object != objToPool.Get()) hanging.push_back(&mark);
+  });
+  for (const Ref<PooledObject>& mark : hanging)
+    if (mark && mark->pool) mark->pool->Restore(mark->object);
+  Tween::KillAll(objToPool.Get());
+  const bool wasSeen = objToPool->IsShownInTree();
+  objToPool->Hide();
+  // Below a hidden ancestor nothing is told of the change.
+  if (const Ref<PooledObject> mark = objToPool->Get<PooledObject>(); mark && !wasSeen) mark->GoIdle();
+  objToPool->MoveUnder(object);
+}
+
+void Pool::Restore(Ref<Object> objToPool, std::function<void()> restoreAction) {
+  Restore(objToPool);
+  if (restoreAction) restoreAction();
+}
+
+std::function<void()> Pool::ReturnOf(Ref<Object> returned) {
+  const Ref<PooledObject> mark = returned->Get<PooledObject>();
+  const std::uint32_t use = mark ? mark->HandOut : 0;
+  return [this, returned, mark, use] {
+    if (returned && (!mark || mark->HandOut == use)) Restore(returned);
+  };
+}
+
+void Pool::RestoreAfterTime(Ref<Object> restoreObject, float time) {
+  if (restoreObject) CallLater(time, ReturnOf(restoreObject));
+}
+
+void Pool::RestoreAfterRealTime(Ref<Object> restoreObject, float time) {
+  if (restoreObject) CallLaterInRealTime(time, ReturnOf(restoreObject));
+}
+
+void Pool::ClearAllPool() {
+  pools.clear();
+  ClearPool();
+}
+
+void Pool::RestoreAllPool() {
+  for (auto& [source, shelf] : pools)
+    for (std::size_t i = 0; i < shelf.objects.size(); ++i)
+      if (const Ref<PooledObject> mark = shelf.objects[i]; mark && mark->object->IsShown()) Restore(mark->object);
+}
+
+void Pool::ClearPool() {
+  for (Object* idle : std::vector(object->Children())) idle->Destroy();
+}
+
+}  // namespace kestrune

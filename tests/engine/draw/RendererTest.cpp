@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Png.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+
+namespace kestrune {
+namespace {
+
+// A window of 100 pixels that shows an equal area of the world.
+class RendererTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    window = Window::Open("Test", {100, 100});
+    ASSERT_TRUE(window);
+  }
+  void TearDown() override { Screen::SetSize(ReferenceSize); }
+
+  void Area(float x, const Look& look) { painter.Draw(Sprite::White(), {}, {{x, 0}, {x + 10, 100}}, look); }
+  Pixels Draw(float saturation = 1) {
+    window->GetRenderer().Begin({0, 0, 0, 1});
+    window->GetRenderer().Draw(painter, {{0, 0}, {100, 100}}, saturation);
+    return window->GetRenderer().ReadScreen();
+  }
+  static int Red(const Pixels& pixels, int x, int y = 50) { return int(pixels.colors.at(y * 100 + x) & 0xff); }
+  static int Green(const Pixels& pixels, int x, int y = 50) { return int(pixels.colors.at(y * 100 + x) >> 8 & 0xff); }
+
+  std::unique_ptr<Window> window;
+  Painter painter;
+};
+
+TEST_F(RendererTest, DrawsEveryLookInOneCall) {
+  Area(0, {.color = {1, 0, 0, 0.5f}});
+  Area(10, {.overlay = {0, 1, 0, 0.75f}});
+  Area(20, {.dissolve = 1});
+  Area(30, {.color = {0.5f, 0, 0, 1}});
+  Area(30, {.color = {0.25f, 0.5f, 0, 1}, .glow = true});
+  const Pixels pixels = Draw();
+  EXPECT_NEAR(Red(pixels, 5), 128, 1);
+  EXPECT_NEAR(Red(pixels, 15), 64, 1);
+  EXPECT_EQ(Green(pixels, 15), 255);
+  EXPECT_EQ(Red(pixels, 25), 0);
+  EXPECT_NEAR(Red(pixels, 35), 192, 1);
+  EXPECT_NEAR(Green(pixels, 35), 128, 1);
+  EXPECT_EQ(Screen::DrawCalls(), 1);
+}
+
+TEST_F(RendererTest, TakesTheColourOutOfThePicture) {
+  Area(0, {.color = {1, 0, 0, 1}});
+  const Pixels pixels = Draw(0);
+  EXPECT_NEAR(Red(pixels, 5), 76, 1);
+  EXPECT_EQ(Green(pixels, 5), Red(pixels, 5));
+}
+
+TEST_F(RendererTest, DissolvesMoreAndMore) {
+  int last = 101;
+  for (const float share : {0.0f, 0.3f, 0.6f, 1.0f}) {
+    painter.Clear();
+    painter.Draw(*Sprite::Find("panel"), {}, {{0, 0}, {100, 100}}, {.dissolve = share});
+    const Pixels pixels = Draw();
+    int left = 0;
+    for (int i = 0; i < 100; ++i) left += Red(pixels, i, i) > 0;
+    EXPECT_LT(left, last) << share;
+    last = left;
+  }
+  EXPECT_EQ(last, 0);
+}
+
+TEST_F(RendererTest, DrawsTheSameInASecondWindow) {
+  Area(0, {.color = {1, 1, 1, 1}});
+  ASSERT_EQ(Red(Draw(), 5), 255);
+  window.reset();
+  window = Window::Open("Test", {100, 100});
+  ASSERT_TRUE(window);
+  EXPECT_EQ(Red(Draw(), 5), 255);
+}
+
+}  // namespace
+}  // namespace kestrune
