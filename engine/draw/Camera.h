@@ -13,7 +13,7 @@ class Camera : public Component {
  public:
   // The interface camera shows the reference width, whatever the screen's shape, and draws the interface layers.
   FIELD(bool, ForInterface, false);
-  // Half the height of what the world camera shows, in world units.
+  // Half the height of what the world camera shows, in world units. Virtual cameras set it, where there are any.
   FIELD(float, Size, 10);
   FIELD(Color, Background, 0.1f, 0.08f, 0.14f, 1);
   // 0 takes all colour out of what it shows, 1 is natural.
@@ -25,6 +25,7 @@ class Camera : public Component {
 
   // The area of the world that is in sight.
   Rectangle View() const;
+  bool Sees(const Rectangle& area) const { return View().Overlaps(area); }
 
   Vec2 WorldToViewport(Vec2 point) const;
   Vec2 ViewportToWorld(Vec2 point) const;

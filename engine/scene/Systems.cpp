@@ -1,4 +1,5 @@
 #include "engine/base/Tasks.h"
+#include "engine/draw/CameraRig.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Contacts.h"
@@ -21,6 +22,7 @@ void AddSystems(World& world) {
   world.Add<Navigation>(Phase::Components);
   world.Add<TweenRunner>(Phase::Tweens);
   world.Add<SkeletonRunner>(Phase::Skeletons);
+  world.Add<CameraRig>(Phase::LateComponents);
   world.Add<DrawingSystem>(Phase::Drawing);
   world.Add<SceneSwitch>(Phase::EndOfFrame);
 }
