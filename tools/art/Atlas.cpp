@@ -20,14 +20,14 @@ namespace {
 constexpr int PageSize = 2048;
 constexpr int Padding = 2;  // on each side
 
-std::vector<Packer::Place> Pack(const std::vector<PaintedSprite>& sprites) {
+std::vector<Packer::Place> Pack(const std::vector<const PaintedSprite*>& sprites) {
   std::vector<std::size_t> order(sprites.size());
   for (std::size_t i = 0; i < order.size(); ++i) order[i] = i;
-  std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i].picture.Height(), i); });
+  std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i]->picture.Height(), i); });
   std::vector<Packer::Place> places(sprites.size());
   Packer packer(PageSize);
   for (const std::size_t i : order) {
-    const Picture& picture = sprites[i].picture;
+    const Picture& picture = sprites[i]->picture;
     places[i] = packer.Add(picture.Width() + 2 * Padding, picture.Height() + 2 * Padding);
     places[i].x += Padding;
     places[i].y += Padding;
@@ -46,13 +46,14 @@ void Place(Picture& page, const Picture& picture, int x, int y) {
   page.Copy(picture, x, y);
 }
 
-void WriteAtlas(const std::filesystem::path& folder, const std::string& name, const std::vector<PaintedSprite>& sprites) {
+void WriteAtlas(const std::filesystem::path& folder, const std::string& name,
+                const std::vector<const PaintedSprite*>& sprites) {
   const std::vector<Packer::Place> places = Pack(sprites);
   std::vector<int> heights;
   for (std::size_t i = 0; i < sprites.size(); ++i) {
     heights.resize(std::max<std::size_t>(heights.size(), places[i].page + 1));
     int& height = heights[places[i].page];
-    height = std::max(height, places[i].y + sprites[i].picture.Height() + Padding);
+    height = std::max(height, places[i].y + sprites[i]->picture.Height() + Padding);
   }
 
   JsonWriter json;
@@ -61,7 +62,7 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, co
     const std::string file = fmt::format("{}_{}.png", name, page);
     Picture picture(PageSize, heights[page]);
     for (std::size_t i = 0; i < sprites.size(); ++i)
-      if (places[i].page == static_cast<int>(page)) Place(picture, sprites[i].picture, places[i].x, places[i].y);
+      if (places[i].page == static_cast<int>(page)) Place(picture, sprites[i]->picture, places[i].x, places[i].y);
     picture.WritePng(folder / file);
     json.Value(file);
   }
@@ -72,47 +73,48 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, co
     json.EndList();
   };
   for (std::size_t i = 0; i < sprites.size(); ++i) {
-    const auto& [spriteName, picture, pivot, border] = sprites[i];
-    json.Key(spriteName).BeginObject().Member("page", places[i].page);
+    const PaintedSprite& sprite = *sprites[i];
+    const Picture& picture = sprite.picture;
+    json.Key(sprite.name).BeginObject().Member("page", places[i].page);
     list("rect", places[i].x, places[i].y, picture.Width(), picture.Height());
-    list("size", picture.Width(), picture.Height());
-    list("pivot", pivot[0], pivot[1]);
-    list("border", border[0], border[1], border[2], border[3]);
+    list("size", sprite.Width(), sprite.Height());
+    list("pivot", sprite.pivot[0], sprite.pivot[1]);
+    list("border", sprite.border[0], sprite.border[1], sprite.border[2], sprite.border[3]);
     json.EndObject();
   }
   json.EndObject().EndObject();
   WriteFile(folder / (name + ".json"), json.Text());
 }
 
-void BuildAtlas(const std::filesystem::path& list, const std::filesystem::path& folder) {
-  const auto read = [&](const std::filesystem::path& file, Words& words) {
-    return ReadRecipes(ReadFile(file), file.filename().string(), words);
-  };
-  Words words;
-  read(list.parent_path() / "style.txt", words);
-  const std::vector<Recipe> recipes = read(list, words);
-  SpritePainter painter(list.parent_path(), words);
+void BuildAtlas(SpritePainter& painter, const std::filesystem::path& folder) {
+  std::vector<const PaintedSprite*> sprites;
   std::string problems;
-  for (const Recipe& recipe : recipes) {
+  for (const Recipe& recipe : painter.Recipes()) {
     try {
-      painter.Paint(recipe);
+      sprites.push_back(&painter.Paint(recipe.name));
     } catch (const std::exception& error) {
       problems += fmt::format("{}: {}: {}\n", recipe.place, recipe.name, error.what());
     }
   }
   if (!problems.empty()) throw std::runtime_error(problems);
-  WriteAtlas(folder, list.stem().string(), painter.Sprites());
+  WriteAtlas(folder, painter.List().stem().string(), sprites);
 }
 
 }  // namespace
 
 void BuildAtlases(const std::filesystem::path& source, const std::filesystem::path& target) {
-  const std::filesystem::path art = source / "art";
-  for (const auto& entry : std::filesystem::directory_iterator(art)) {
-    const std::filesystem::path& list = entry.path();
-    if (!list.filename().string().ends_with("Atlas.txt")) continue;
-    RunStep(target, list.stem().string(), {art, source.parent_path() / "tools/art"},
-            [&] { BuildAtlas(list, target / "atlas"); });
+  const std::filesystem::path art = source / "art", style = art / "style.txt";
+  Words words;
+  ReadRecipes(ReadFile(style), "style.txt", words);
+  SpritePainter::All painters;
+  for (const auto& entry : std::filesystem::directory_iterator(art))
+    if (entry.path().filename().string().ends_with("Atlas.txt"))
+      painters.push_back(std::make_unique<SpritePainter>(entry.path(), words, painters));
+  for (const auto& painter : painters) {
+    const auto files = painter->Inputs();
+    std::vector<std::filesystem::path> inputs(files.begin(), files.end());
+    inputs.insert(inputs.end(), {style, source.parent_path() / "tools/art"});
+    RunStep(target, painter->List().stem().string(), inputs, [&] { BuildAtlas(*painter, target / "atlas"); });
   }
 }
 
