@@ -216,7 +216,7 @@ void Skeleton::UpdatePose() {
   if (!Data) return;
   if (current && current->animation) {
     pose.Pose(*Data, current->animation, current->time);
-    if (blendLeft > 0) pose.Blend(1 - blendLeft / Data->blend);
+    if (blendLeft > 0) pose.Blend(*Data, 1 - blendLeft / Data->blend);
   } else if (pose.IsEmpty()) {
     pose.Rest(*Data);
   }

@@ -3,28 +3,52 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/skeleton/FollowThrough.h"
+#include "engine/skeleton/SkeletonData.h"
+
 namespace kestrune {
 
-void SkeletonAnimation::Bake() const {
+void SkeletonAnimation::PoseAsWritten(float time, std::vector<float>& pose) const {
+  for (const Channel& channel : channels) {
+    float at = time + channel.ahead;
+    if (loop && at >= length) at -= length;
+    const float value = channel.motion.At(at, length, loop);
+    float& target = pose[channel.value];
+    using Effect = Channel::Effect;
+    target = channel.effect == Effect::Set ? value : channel.effect == Effect::Add ? target + value : target * value;
+  }
+}
+
+void SkeletonAnimation::Bake(const SkeletonData& data) const {
+  std::vector<bool> moves(data.rest.size());
+  for (const Channel& channel : channels) moves[channel.value] = true;
+  FollowThrough::Mark(data, moves);
+  for (std::size_t i = 0; i < moves.size(); ++i)
+    if (moves[i]) moved.push_back(std::uint16_t(i));
+
   steps = std::max(1, int(std::ceil(seconds * StepsPerSecond)));
-  rows.reserve((steps + 1) * channels.size());
-  for (int step = 0; step <= steps; ++step)
-    for (const Channel& channel : channels) {
-      const float moved = channel.motion.At(length * step / steps, length, loop);
-      rows.push_back(channel.isFactor ? channel.rest * moved : channel.rest + moved);
+  rows.reserve((steps + 1) * moved.size());
+  FollowThrough follow(data);
+  // Loose parts need some passes until they swing the same way in each.
+  constexpr int PassesToSettle = 4;
+  for (int pass = loop && !data.loose.empty() ? PassesToSettle : 0; pass >= 0; --pass)
+    for (int step = 0; step <= steps; ++step) {
+      std::vector<float> pose = data.rest;
+      PoseAsWritten(length * step / steps, pose);
+      follow.Apply(pose, step == 0 ? 0 : seconds / steps);
+      if (pass > 0) continue;
+      for (const std::uint16_t value : moved) rows.push_back(pose[value]);
     }
 }
 
-void SkeletonAnimation::Pose(float time, float* values) const {
-  if (channels.empty()) return;
-  if (rows.empty()) Bake();
+void SkeletonAnimation::Pose(const SkeletonData& data, float time, float* values) const {
+  if (rows.empty()) Bake(data);
   const float place = seconds > 0 ? std::clamp(time / seconds, 0.0f, 1.0f) * steps : 0;
   const int step = std::min(int(place), steps - 1);
   const float share = place - step;
-  const float* before = &rows[step * channels.size()];
-  const float* after = before + channels.size();
-  for (std::size_t i = 0; i < channels.size(); ++i)
-    values[channels[i].value] = before[i] + (after[i] - before[i]) * share;
+  const float* before = rows.data() + step * moved.size();
+  const float* after = before + moved.size();
+  for (std::size_t i = 0; i < moved.size(); ++i) values[moved[i]] = before[i] + (after[i] - before[i]) * share;
 }
 
 }  // namespace kestrune

@@ -9,6 +9,8 @@
 
 namespace kestrune {
 
+class SkeletonData;
+
 // One named movement of a skeleton with its event keys.
 class SkeletonAnimation {
  public:
@@ -19,9 +21,10 @@ class SkeletonAnimation {
   // Which of the pose's values moves, from where, and whether the motion multiplies it instead of being added.
   struct Channel {
     std::uint16_t value;
-    float rest;
-    bool isFactor;
+    enum class Effect { Add, Multiply, Set } effect;
     Motion motion;
+    // Seconds by which it runs before the others.
+    float ahead = 0;
   };
 
   std::string name;
@@ -34,12 +37,14 @@ class SkeletonAnimation {
   std::vector<Channel> channels;
 
   // Writes the values that move at this time into a pose.
-  void Pose(float time, float* values) const;
+  void Pose(const SkeletonData& data, float time, float* values) const;
 
  private:
-  // The line of each channel at even steps, so that posing is a plain mix of two rows. Worked out at the first use.
-  void Bake() const;
+  // All that moves, at even steps, so that posing is a plain mix of two rows. Worked out at the first use.
+  void Bake(const SkeletonData& data) const;
+  void PoseAsWritten(float time, std::vector<float>& pose) const;
   static constexpr float StepsPerSecond = 60;
+  mutable std::vector<std::uint16_t> moved;
   mutable std::vector<float> rows;
   mutable int steps = 0;
 };

@@ -23,6 +23,16 @@ class SkeletonData {
     std::string name;
     int bone;
   };
+  // Two bones that bend so that they end at their goal.
+  struct Limb {
+    std::size_t upper, lower, goal;
+  };
+  // A bone that swings behind, so many times a second; it reaches to its tip.
+  struct Loose {
+    std::size_t bone;
+    float frequency;
+    Vec2 tip;
+  };
   // A pose is a row of numbers: these for each bone, then the alpha of each slot.
   enum BoneValue { X, Y, Turn, ScaleX, ScaleY, BoneValues };
 
@@ -33,6 +43,9 @@ class SkeletonData {
 
   std::string name;
   std::vector<Bone> bones;
+  // Both in the order of their bones.
+  std::vector<Limb> limbs;
+  std::vector<Loose> loose;
   // In the order of drawing.
   std::vector<Slot> slots;
   std::vector<float> rest;

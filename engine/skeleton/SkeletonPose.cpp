@@ -1,5 +1,7 @@
 #include "engine/skeleton/SkeletonPose.h"
 
+#include <cmath>
+
 #include "engine/skeleton/SkeletonData.h"
 
 namespace kestrune {
@@ -10,12 +12,18 @@ void SkeletonPose::Rest(const SkeletonData& data) {
 
 void SkeletonPose::Pose(const SkeletonData& data, const SkeletonAnimation* animation, float time) {
   values.assign(data.rest.begin(), data.rest.end());
-  if (animation) animation->Pose(time, values.data());
+  if (animation) animation->Pose(data, time, values.data());
 }
 
-void SkeletonPose::Blend(float share) {
+void SkeletonPose::Blend(const SkeletonData& data, float share) {
   if (former.size() != values.size()) return;
-  for (std::size_t i = 0; i < values.size(); ++i) values[i] = former[i] + (values[i] - former[i]) * share;
+  const std::size_t turns = data.bones.size() * SkeletonData::BoneValues;
+  for (std::size_t i = 0; i < values.size(); ++i) {
+    float way = values[i] - former[i];
+    // An arm that swung all around does not unwind.
+    if (i < turns && i % SkeletonData::BoneValues == SkeletonData::Turn) way = std::remainder(way, 360.0f);
+    values[i] -= way * (1 - share);
+  }
 }
 
 void SkeletonPose::Place(const SkeletonData& data, const Transform2& toSpace) {

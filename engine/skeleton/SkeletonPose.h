@@ -19,7 +19,7 @@ class SkeletonPose {
   void Pose(const SkeletonData& data, const SkeletonAnimation* animation, float time);
   // Keeps the present pose and passes from it into what comes.
   void StartBlend() { former = values; }
-  void Blend(float share);
+  void Blend(const SkeletonData& data, float share);
   // Works out the bones in the space that the transform leads to.
   void Place(const SkeletonData& data, const Transform2& toSpace);
 

@@ -8,6 +8,7 @@
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/FieldType.h"
 #include "engine/scene/TemplateSource.h"
+#include "engine/skeleton/PoseSequence.h"
 
 namespace kestrune {
 
@@ -35,13 +36,14 @@ void SkeletonReader::Read(std::string_view name, SkeletonData& target) {
   data->name = name;
   const Json written = Load(name, {});
   if (!errors.empty()) return;
-  Expect(written, {"scale", "blend", "bones", "slots", "skins", "animations"}, "the skeleton");
+  Expect(written, {"scale", "blend", "bones", "slots", "skins", "poses", "animations"}, "the skeleton");
   Take(written, "scale", data->scale);
   Take(written, "blend", data->blend);
   ReadBones(written["bones"]);
   ReadSlots(written["slots"]);
   ReadSkins(written["skins"]);
   MeasureArea();
+  poses = written["poses"];
   for (const auto& [animation, _] : written["animations"].Members()) ReadAnimation(animation, written["animations"]);
 }
 
@@ -51,9 +53,14 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
     errors.push_back(file + " uses itself");
     return {};
   }
-  const auto text = ContentFiles::Read(file);
   std::string problem = "there is no such file";
-  auto json = text ? Json::Parse(*text, &problem) : std::nullopt;
+  const auto parse = [&](std::string_view path) {
+    const auto text = ContentFiles::Read(path);
+    return text ? Json::Parse(*text, &problem) : std::nullopt;
+  };
+  auto json = parse(file);
+  if (const auto figures = json ? std::nullopt : parse("skeletons/figures.json"))
+    if (const Json* figure = figures->Find(name)) json = *figure;
   if (!json) {
     errors.push_back(file + ": " + problem);
     return {};
@@ -111,18 +118,29 @@ int SkeletonReader::FindBone(std::string_view name) {
 void SkeletonReader::ReadBones(const Json& written) {
   if (written.Members().empty()) errors.push_back("a skeleton needs bones");
   for (const auto& [name, bone] : written.Members()) {
-    Expect(bone, {"in", "at", "turn", "scale"}, "the bone " + name);
+    Expect(bone, {"in", "at", "turn", "scale", "reach", "loose", "tip"}, "the bone " + name);
     Vec2 at, scale{1, 1};
     float turn = 0;
     Take(bone, "at", at);
     Take(bone, "turn", turn);
     Take(bone, "scale", scale);
     const std::string& outer = bone["in"].AsText();
+    const std::size_t index = data->bones.size();
     const int parent = outer.empty() ? (data->bones.empty() ? -1 : 0) : FindBone(outer);
     data->bones.push_back({name, parent});
     data->rest.insert(data->rest.end(), {at.x, at.y, turn, scale.x, scale.y});
     const Transform2 place = Transform2::Make(at, turn, scale);
     data->restBones.push_back(parent < 0 ? place : data->restBones[parent] * place);
+
+    if (const Json* goal = bone.Find("reach"))
+      data->limbs.push_back({index, index, std::size_t(FindBone(goal->AsText()))});
+    if (!data->limbs.empty() && std::size_t(parent) == data->limbs.back().upper && parent >= 0)
+      data->limbs.back().lower = index;
+    if (bone.Find("loose")) {
+      SkeletonData::Loose& loose = data->loose.emplace_back(index, 1.0f, at);
+      Take(bone, "loose", loose.frequency);
+      Take(bone, "tip", loose.tip);
+    }
   }
 }
 
@@ -237,25 +255,33 @@ void SkeletonReader::ReadAnimation(const std::string& name, const Json& all) {
   if (!std::ranges::is_sorted(animation.events, {}, &SkeletonAnimation::Event::time))
     errors.push_back(fmt::format("{} needs its events in the order of their time", name));
 
+  const Json spread = PoseSequence(*data, poses, errors).Spread(written["poses"].AsText(), animation.loop);
+  for (const auto& [part, channels] : spread.Members())
+    for (const auto& [channel, motion] : channels.Members()) ReadChannel(animation, part, channel, motion, 0);
   for (const auto& [part, channels] : written.Members()) {
-    if (!channels.IsObject()) {
-      if (part != "seconds" && part != "speed" && part != "loop" && part != "events")
-        errors.push_back(fmt::format("{} has an unknown member \"{}\"", name, part));
-      continue;
-    }
-    for (const auto& [channel, motion] : channels.Members()) ReadChannel(animation, part, channel, motion);
+    if (part == "seconds" || part == "speed" || part == "loop" || part == "events" || part == "poses") continue;
+    // "hand_f .5" moves as that part does, half a pass ahead.
+    const std::string& other = channels.AsText();
+    const std::size_t space = std::min(other.find(' '), other.size());
+    const Json& motions = channels.IsText() ? written[other.substr(0, space)] : channels;
+    float ahead = 0;
+    if (space < other.size()) std::from_chars(&other[space + 1], other.data() + other.size(), ahead);
+    if (!motions.IsObject()) errors.push_back(fmt::format("{} has an unknown member \"{}\"", name, part));
+    for (const auto& [channel, motion] : motions.Members())
+      ReadChannel(animation, part, channel, motion, ahead * animation.length);
   }
 }
 
 void SkeletonReader::ReadChannel(SkeletonAnimation& animation, std::string_view part, std::string_view channel,
-                                 const Json& written) {
+                                 const Json& written, float ahead) {
   const auto motion = Motion::Parse(written.IsNumber() ? written.NumberText() : written.AsText());
   if (!motion) {
     errors.push_back(fmt::format("{}: the {} of {} cannot be read", animation.name, channel, part));
     return;
   }
-  const auto add = [&](std::size_t value, bool isFactor) {
-    animation.channels.push_back({std::uint16_t(value), data->rest[value], isFactor, *motion});
+  using Effect = SkeletonAnimation::Channel::Effect;
+  const auto add = [&](std::size_t value, Effect effect) {
+    animation.channels.push_back({std::uint16_t(value), effect, *motion, ahead});
   };
   if (channel == "alpha") {
     const int slot = data->SlotIndex(part);
@@ -263,22 +289,21 @@ void SkeletonReader::ReadChannel(SkeletonAnimation& animation, std::string_view 
       errors.push_back(fmt::format("{} fades an unknown slot \"{}\"", animation.name, part));
       return;
     }
-    const std::size_t value = data->AlphaOf(slot);
-    animation.channels.push_back({std::uint16_t(value), 0, false, *motion});
+    add(data->AlphaOf(slot), Effect::Set);
     return;
   }
   const std::size_t bone = FindBone(part) * SkeletonData::BoneValues;
   if (channel == "x")
-    add(bone + SkeletonData::X, false);
+    add(bone + SkeletonData::X, Effect::Add);
   else if (channel == "y")
-    add(bone + SkeletonData::Y, false);
+    add(bone + SkeletonData::Y, Effect::Add);
   else if (channel == "turn")
-    add(bone + SkeletonData::Turn, false);
+    add(bone + SkeletonData::Turn, Effect::Add);
   else if (channel == "scaleX" || channel == "scale")
-    add(bone + SkeletonData::ScaleX, true);
+    add(bone + SkeletonData::ScaleX, Effect::Multiply);
   else if (channel != "scaleY")
     errors.push_back(fmt::format("{} moves an unknown \"{}\" of {}", animation.name, channel, part));
-  if (channel == "scaleY" || channel == "scale") add(bone + SkeletonData::ScaleY, true);
+  if (channel == "scaleY" || channel == "scale") add(bone + SkeletonData::ScaleY, Effect::Multiply);
 }
 
 }  // namespace kestrune

@@ -25,7 +25,8 @@ class SkeletonReader {
   void ReadAnimation(const std::string& name, const Json& all);
   // An animation with what it is like.
   Json Resolve(const std::string& name, const Json& all, int depth = 0);
-  void ReadChannel(SkeletonAnimation& animation, std::string_view part, std::string_view channel, const Json& motion);
+  void ReadChannel(SkeletonAnimation& animation, std::string_view part, std::string_view channel, const Json& motion,
+                   float ahead);
   Attachment ReadAttachment(std::string_view slot, const Json& written, Attachment attachment);
   int FindBone(std::string_view bone);
   void MeasureArea();
@@ -37,6 +38,7 @@ class SkeletonReader {
 
   std::vector<std::string>& errors;
   SkeletonData* data = nullptr;
+  Json poses;
   std::vector<std::string> open;
 };
 

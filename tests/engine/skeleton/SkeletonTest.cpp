@@ -165,6 +165,76 @@ TEST_F(SkeletonTest, MovesItsBones) {
   EXPECT_EQ(anim->BonePlace("hand"), (Vec2{-1, 1}));
 }
 
+// A body on a bent leg that stands on its foot, and a tail of two loose bones.
+constexpr std::string_view Walker = R"({
+  "bones": {
+    "root": {},
+    "foot": {},
+    "hip": {"at": [0, 128]},
+    "leg": {"in": "hip", "reach": "foot"},
+    "knee": {"in": "leg", "at": [16, -64]},
+    "sole": {"in": "knee", "at": [-16, -64]},
+    "tail": {"in": "hip", "loose": 2, "tip": [-64, 0]},
+    "end": {"in": "tail", "at": [-64, 0]}
+  },
+  "slots": {"mood0": {"bone": "hip", "sprite": "icon_ruby"}, "mood1": {"bone": "hip", "sprite": "icon_coin", "alpha": 0}},
+  "poses": {"low": {"hip": [32, -64], "show": "mood1"}, "lower": {"like": "low", "hip": [32, -96], "foot": [16, 0]}},
+  "animations": {
+    "duck": {"seconds": 1, "poses": "0 rest, .4 low, .6 lower OutQuad, 1 lower"},
+    "sway": {"seconds": 1, "loop": true, "hip": {"y": "wave 40"}},
+    "march": {"seconds": 1, "loop": true, "foot": {"x": "0 0, .5 64"}, "hip": "foot .5"}
+  }
+})";
+
+TEST_F(SkeletonTest, LimbsBendToTheirGoalInEachPose) {
+  ContentFiles::Put("skeletons/test/walker.json", std::string(Walker));
+  anim->SetData(SkeletonData::Find("test/walker"));
+  anim->Set("duck");
+  for (const Vec2 hip : {Vec2{0, 2}, Vec2{0.5f, 1}, Vec2{0.5f, 0.5f}}) {
+    EXPECT_LT(Distance(anim->BonePlace("hip"), hip), 0.01f);
+    EXPECT_LT(Distance(anim->BonePlace("sole"), anim->BonePlace("foot")), 0.01f);
+    EXPECT_GT(anim->BonePlace("knee").x, (hip.x + anim->BonePlace("foot").x) / 2);
+    Run(hip.y == 2 ? 0.4f : 0.6f);
+  }
+  EXPECT_LT(Distance(anim->BonePlace("foot"), {0.25f, 0}), 0.01f);
+  anim->Set("march", true);
+  Run(0.5f);
+  EXPECT_LT(Distance(anim->BonePlace("foot"), {1, 0}), 0.01f);
+  EXPECT_LT(Distance(anim->BonePlace("hip"), {0, 2}), 0.01f);
+}
+
+TEST_F(SkeletonTest, ALookShowsFromTheWayToItsPoseOn) {
+  ContentFiles::Put("skeletons/test/walker.json", std::string(Walker));
+  anim->SetData(SkeletonData::Find("test/walker"));
+  const auto looks = [&] {
+    Painter painter;
+    anim->Draw(painter);
+    return std::pair(painter.Vertices().size(), painter.Vertices().at(0).uv);
+  };
+  const auto before = looks();
+  anim->Set("duck");
+  const auto after = looks();
+  EXPECT_EQ(after.first, before.first);
+  EXPECT_FALSE(after.second == before.second);
+}
+
+TEST_F(SkeletonTest, LoosePartsSwingBehindAndCloseTheirLoop) {
+  ContentFiles::Put("skeletons/test/walker.json", std::string(Walker));
+  anim->SetData(SkeletonData::Find("test/walker"));
+  const auto hang = [&] { return anim->BonePlace("end").y - anim->BonePlace("tail").y; };
+  EXPECT_NEAR(hang(), 0, 0.001f);
+  anim->Set("sway", true);
+  const float start = hang();
+  float least = start, most = start;
+  for (int i = 0; i < 20; ++i) {
+    Run(0.05f);
+    least = std::min(least, hang());
+    most = std::max(most, hang());
+  }
+  EXPECT_NEAR(hang(), start, 0.02f);
+  EXPECT_GT(most - least, 0.05f);
+}
+
 TEST_F(SkeletonTest, WearsSkinsAndSpritesOfAnySize) {
   const auto corners = [&](std::uint32_t from) {
     Painter painter;
@@ -237,6 +307,12 @@ TEST_F(SkeletonTest, FilesBuildOnOthersWithParameters) {
   EXPECT_EQ(Taken(), ":swing :hit ");
 }
 
+TEST_F(SkeletonTest, SmallFiguresStandTogetherInOneFile) {
+  ContentFiles::Put("skeletons/figures.json",
+                    R"({"test/rich": {"use": "test/puppet", "slots": {"hand": {"sprite": "icon_coin"}}}})");
+  EXPECT_TRUE(SkeletonData::Find("test/rich")->defaultSkin.at(1)->sprite);
+}
+
 TEST_F(SkeletonTest, ReportsWhatIsWrongWithAFile) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"bones": {"root": {}, "arm": {"in": "leg"}}})", "there is no bone \"leg\""},
@@ -245,6 +321,7 @@ TEST_F(SkeletonTest, ReportsWhatIsWrongWithAFile) {
       {R"({"bones": {"root": {}}, "animations": {"a": {"seconds": 1, "events": "2 late"}}})",
        "a has an event at no time of its own"},
       {R"({"bones": {"root": {"size": 3}}})", "the bone root has an unknown member \"size\""},
+      {R"({"bones": {"root": {}}, "animations": {"a": {"seconds": 1, "poses": "0 up"}}})", "there is no pose \"up\""},
       {R"({"use": "test/wrong"})", "skeletons/test/wrong.json uses itself"},
       {R"({"bones": )", ""},
   };
