@@ -1,0 +1,7 @@
+#include "game/app/CharacterPrefabLoader.h"
+
+namespace kestrune {
+
+REGISTER(CharacterPrefabLoader);
+
+}  // namespace kestrune

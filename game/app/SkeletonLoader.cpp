@@ -1,0 +1,7 @@
+#include "game/app/SkeletonLoader.h"
+
+namespace kestrune {
+
+REGISTER(SkeletonLoader);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/battle/stage/MapData.h"
+
+namespace kestrune {
+
+REGISTER(MapData);
+
+}  // namespace kestrune

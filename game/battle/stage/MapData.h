@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Stands at the root of every battle map.
+class MapData : public Component {
+  CONTENT(MapData);
+
+ public:
+  // The localised name.
+  FIELD(int, MapNameKey);
+  // The camera stays inside it.
+  OPTIONAL_FIELD(Ref<class Collider>, MapCollider);
+  // In the order of play.
+  FIELD(std::vector<Ref<class StageSection>>, StageSection);
+  OPTIONAL_FIELD(Ref<class StageSection>, TutorialSection);
+
+  // The one that is fought in. Only its enemies count as targets.
+  Ref<class StageSection> CurrentSection;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+class Player;
+class Template;
+
+// A part of a battle map with its own enemies, who come in waves.
+class StageSection : public Component {
+  CONTENT(StageSection);
+
+ public:
+  // --- Its area. The borders are markers: what counts is the height of the upper and lower one and how far right the
+  // others stand.
+  FIELD(Ref<Object>, BorderUp);
+  FIELD(Ref<Object>, BoderDown);
+  FIELD(Ref<Object>, BorderLeft);
+  FIELD(Ref<Object>, BorderRight);
+  // A boss that stays this near to a border walks back to the centre.
+  FIELD(float, BorderDistance);
+  FIELD(Ref<Object>, CenterPos);
+  // Where the player's side walks to.
+  FIELD(Ref<Object>, Destination);
+
+  // --- Its units: all enemies that live, in the order of their coming, and those of special kinds.
+  std::vector<Ref<Player>> EnemyList, Boss;
+  Ref<Player> Crystal;
+  // How many waves have come.
+  int spawnWave = 0;
+
+  // Things that can be hit do not count as enemies here.
+  bool HasNoEnemy() const;
+  bool IsWaveEnded() const;
+  bool ShouldUpdateWave() const;
+  bool IsCrystalStage() const { return bool(Crystal); }
+  bool IsAllBossDead() const;
+  int GetAliveBossCount() const;
+  double GetAllBossFullHP() const;
+  double GetAllBossCurrentHP() const;
+
+  void SpawnEnemy();
+  Ref<Player> SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position);
+  void EndWave();
+  void AttackHeroAfterTime(float seconds);
+  void OpenSectionGate();
+  void CloseSectionGate();
+};
+
+}  // namespace kestrune

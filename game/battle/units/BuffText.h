@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// A banner over a unit that tells of a buff.
+class BuffText : public Component {
+  CONTENT(BuffText);
+
+ public:
+  FIELD(Ref<class Label>, Text);
+  FIELD(Ref<class WidgetGroup>, CanvasGroup);
+  FIELD(Ref<class ContentFit>, SizeFitter);
+  FIELD(Ref<class Rect>, BgRect);
+  // Played at the end.
+  OPTIONAL_FIELD(Ref<class Skeleton>, BuffAnim);
+
+  void SetText(std::string_view value);
+};
+
+}  // namespace kestrune

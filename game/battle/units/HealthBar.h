@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+class Player;
+
+// The bar over a unit: the fill drops at once, a second one behind it follows.
+class HealthBar : public Component {
+  CONTENT(HealthBar);
+
+ public:
+  FIELD(Ref<class WidgetGroup>, healthBarCanvas);
+  FIELD(Ref<class Image>, healthBarFill);
+  FIELD(Ref<class Image>, healthBarLerpImage);
+  // How fast the second one follows.
+  FIELD(float, lerpDelta, 2);
+
+  void InitBar(Player& unit);
+  void UpdateHealthBar(double HP);
+
+ private:
+  Ref<Player> player;
+  double initialHP = 1;
+  RoutineHandle healthBarLerpRoutine;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/battle/units/JoyStickController.h"
+
+namespace kestrune {
+
+REGISTER(JoyStickController);
+
+}  // namespace kestrune

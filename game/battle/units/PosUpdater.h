@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Keeps an effect on a moving object, and goes when that one is hidden.
+class PosUpdater : public Component {
+  CONTENT(PosUpdater);
+
+ public:
+  void SetTarget(Ref<Object> followed, Vec3 offset) {
+    target = followed;
+    addPos = offset;
+  }
+
+  void OnFrame() override;
+
+ private:
+  Ref<Object> target;
+  Vec3 addPos;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/battle/units/TransformCharacter.h"
+
+namespace kestrune {
+
+REGISTER(TransformCharacter);
+
+}  // namespace kestrune

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Turns a hero for a while into the form of its dragon.
+class Transformation : public Component {
+  CONTENT(Transformation);
+
+ public:
+  // The skeleton of the other form.
+  FIELD(Ref<class Skeleton>, TransformCharacter);
+  // It is changing, there or back.
+  bool IsTransforming = false;
+
+  bool TransformPlayer();
+  void SetSkeletonColor(Color color);
+  void SetSkeletonEmission(Color color, float power);
+  void DoDragonSkillDirection();
+};
+
+}  // namespace kestrune

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+class Template;
+
+// The effects that every battle shares. What it adds comes from the pool, but for the portal; the caller places it and
+// gives it back.
+class VFXManager : public Component {
+  CONTENT(VFXManager);
+
+ public:
+  // Nothing outside a battle.
+  static VFXManager* Instance();
+
+  FIELD(Ref<Template>, HealFx);
+  FIELD(Ref<Template>, DieFx);
+  FIELD(Ref<Template>, PortalFx);
+  FIELD(Ref<Template>, SoulTrailFx);
+  FIELD(Ref<Template>, SoulGainFx);
+  FIELD(Ref<Template>, CoinGetFx);
+  FIELD(Ref<Template>, MimicTrapFx);
+  FIELD(Ref<Template>, StunFx);
+  FIELD(Ref<Template>, DragonDieFx);
+  FIELD(Ref<Template>, TeleportFx);
+  FIELD(Ref<Template>, TargetMarkFx);
+
+  Ref<Object> AddHealFx();
+  Ref<Object> AddDieFx();
+  Ref<Object> AddDragonDieFx();
+  Ref<Object> AddPortalFx();
+  Ref<Object> AddSoulTrailFx();
+  Ref<Object> AddSoulGainFx();
+  Ref<Object> AddCoinGetFx();
+};
+
+}  // namespace kestrune
