@@ -4,93 +4,11 @@
 
 #include "engine/base/Log.h"
 #include "game/data/DataFiles.h"
+#include "game/data/DesignTable.h"
 #include "game/data/RecordInfo.h"
-#include "game/data/records/BoxGradeOpenData.h"
-#include "game/data/records/BoxLevelData.h"
-#include "game/data/records/BoxOpenData.h"
-#include "game/data/records/CharacterData.h"
-#include "game/data/records/CharacterResourceData.h"
-#include "game/data/records/ClassCostumeData.h"
-#include "game/data/records/ConsumeLegendShopData.h"
-#include "game/data/records/CookFarmingData.h"
-#include "game/data/records/CookLevelData.h"
-#include "game/data/records/CoworkerData.h"
-#include "game/data/records/CustomizeData.h"
-#include "game/data/records/CustomizeSetData.h"
-#include "game/data/records/DailyQuestData.h"
-#include "game/data/records/DailyQuestPointRewardData.h"
-#include "game/data/records/DishData.h"
-#include "game/data/records/DragonInfoData.h"
-#include "game/data/records/DragonLevelData.h"
-#include "game/data/records/DragonRelicData.h"
-#include "game/data/records/DragonRelicGachaData.h"
-#include "game/data/records/DragonSwordInfoData.h"
-#include "game/data/records/DragonSwordRuneData.h"
-#include "game/data/records/DragonSwordRuneGachaData.h"
-#include "game/data/records/DragonSwordStatData.h"
 #include "game/data/records/DragonTrainingData.h"
-#include "game/data/records/DragonTripData.h"
-#include "game/data/records/DragonTripExpData.h"
-#include "game/data/records/DropFarmingData.h"
-#include "game/data/records/DungeonLevelData.h"
-#include "game/data/records/DungeonStageData.h"
-#include "game/data/records/EquipmentData.h"
-#include "game/data/records/EquipmentSlotExpData.h"
-#include "game/data/records/EquipmentSlotInfoData.h"
-#include "game/data/records/EquipmentStepUpData.h"
-#include "game/data/records/EventQuestData.h"
-#include "game/data/records/FarmLevelData.h"
-#include "game/data/records/FarmTableData.h"
-#include "game/data/records/FishingData.h"
-#include "game/data/records/FishingLevelData.h"
-#include "game/data/records/FundData.h"
-#include "game/data/records/FusionRuneData.h"
-#include "game/data/records/GachaExpData.h"
-#include "game/data/records/GachaLevelData.h"
-#include "game/data/records/GuildDungeonData.h"
-#include "game/data/records/GuildLevelData.h"
-#include "game/data/records/GuildStoreData.h"
-#include "game/data/records/HeroClassData.h"
-#include "game/data/records/HeroClassSkillData.h"
-#include "game/data/records/HeroExpData.h"
-#include "game/data/records/HeroSkillData.h"
-#include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/data/records/JewelData.h"
-#include "game/data/records/JewelGachaData.h"
-#include "game/data/records/LabData.h"
-#include "game/data/records/LinkEventData.h"
 #include "game/data/records/LocalizeData.h"
-#include "game/data/records/LumberyData.h"
-#include "game/data/records/MembershipData.h"
-#include "game/data/records/NewMapQuestData.h"
-#include "game/data/records/OfflineRewardData.h"
-#include "game/data/records/PVPLeagueData.h"
-#include "game/data/records/PVPPointData.h"
-#include "game/data/records/PVPRewardData.h"
-#include "game/data/records/PVPStoreData.h"
-#include "game/data/records/PassData.h"
-#include "game/data/records/ProfileData.h"
-#include "game/data/records/PromotionData.h"
-#include "game/data/records/QuestData.h"
-#include "game/data/records/RankRewardData.h"
-#include "game/data/records/RelicGachaExpData.h"
-#include "game/data/records/RouletteData.h"
-#include "game/data/records/RouletteGaugeData.h"
-#include "game/data/records/RouletteQuestData.h"
-#include "game/data/records/RuneUpgradeData.h"
-#include "game/data/records/StageData.h"
-#include "game/data/records/StoreData.h"
-#include "game/data/records/SwordTrainingData.h"
-#include "game/data/records/TempleBuffData.h"
-#include "game/data/records/TempleLevelData.h"
-#include "game/data/records/TotalSpendRewardData.h"
-#include "game/data/records/TowerPointRewardData.h"
-#include "game/data/records/TowerStageData.h"
-#include "game/data/records/TowerStoreData.h"
-#include "game/data/records/TrainingData.h"
-#include "game/data/records/TutorialQuestData.h"
-#include "game/data/records/WeeklyQuestData.h"
 
 namespace kestrune {
 
@@ -136,11 +54,10 @@ std::string_view TextIn(int language, const LocalizeData& row) {
   }
 }
 
-template <class T>
-std::unique_ptr<const Table> ReadTable(std::string_view file) {
+std::unique_ptr<const Table> ReadTable(std::string_view file, const RecordInfo& record) {
   std::optional<std::string> text = DataFiles::Read(file);
   if (!text || text->empty()) return nullptr;
-  return std::make_unique<Table>(InfoOf<T>(), std::move(*text));
+  return std::make_unique<Table>(record, std::move(*text));
 }
 
 std::size_t PlaceOf(Item item) {
@@ -157,16 +74,16 @@ GameData::GameData(const int& deviceLanguage) : deviceLanguage(deviceLanguage) {
 
 #define TABLE(Loader, Record, File) \
   Task<bool> GameData::Loader() {   \
-    return Load<Record>(File);      \
+    return Load(File);              \
   }
 DESIGN_TABLES(TABLE)
 #undef TABLE
 
-template <class T>
 Task<bool> GameData::Load(std::string_view file) {
   return Tasks::Run([file, tables = tables] {
-    TablePointer& table = tables->byType[int(T::Table)];
-    table = ReadTable<T>(file);
+    const DesignTable& design = *DesignTable::Find(file);
+    TablePointer& table = tables->byType[int(design.type)];
+    table = ReadTable(file, *design.record);
     return table != nullptr;
   });
 }
@@ -175,7 +92,7 @@ Task<bool> GameData::LoadDragonTrainingDatas(int dragonCount) {
   tables->dragonTraining.resize(dragonCount);
   return Tasks::Run([tables = tables] {
     for (int dragon = 0; TablePointer & table : tables->dragonTraining) {
-      table = ReadTable<DragonTrainingData>(DragonTrainingFile(dragon++));
+      table = ReadTable(DragonTrainingFile(dragon++), InfoOf<DragonTrainingData>());
       if (!table) return false;
     }
     return true;
@@ -206,9 +123,7 @@ std::vector<std::string> GameData::Faults() const {
     else if (!table->Fault().empty())
       faults.push_back(fmt::format("{}, {}", file, table->Fault()));
   };
-#define TABLE(Loader, Record, File) check(File, tables->byType[int(Record::Table)]);
-  DESIGN_TABLES(TABLE)
-#undef TABLE
+  for (const DesignTable& design : DesignTable::All()) check(design.file, tables->byType[int(design.type)]);
   for (int dragon = 0; const TablePointer& table : tables->dragonTraining) check(DragonTrainingFile(dragon++), table);
   return faults;
 }

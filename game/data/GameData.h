@@ -80,7 +80,6 @@ class GameData {
     std::array<const ItemTableData*, 64> items{};
   };
 
-  template <class T>
   Task<bool> Load(std::string_view file);
   static const Table& Absent();
   static const Table& Present(const TablePointer& table) { return table ? *table : Absent(); }

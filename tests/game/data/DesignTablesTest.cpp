@@ -1,0 +1,358 @@
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/draw/Atlas.h"
+#include "engine/scene/ContentFiles.h"
+#include "game/data/DataFiles.h"
+#include "game/data/DesignTable.h"
+#include "game/data/GameData.h"
+#include "game/data/Item.h"
+#include "game/data/RecordInfo.h"
+
+// One list of everything that is wrong with the tables that the build makes. Rules go by the names of columns, so that
+// a new table is checked too.
+
+namespace kestrune {
+namespace {
+
+using Cells = std::vector<std::string_view>;
+
+std::vector<std::string_view> Cut(std::string_view text, char separator) {
+  std::vector<std::string_view> parts;
+  for (std::size_t start = 0; start <= text.size();) {
+    const std::size_t stop = std::min(text.find(separator, start), text.size());
+    parts.push_back(text.substr(start, stop - start));
+    start = stop + 1;
+  }
+  return parts;
+}
+
+int Number(std::string_view cell) {
+  int number = 0;
+  ReadCell(cell, number);
+  return number;
+}
+
+bool IsRewardColumn(std::string_view name) {
+  constexpr std::string_view names[] = {"ItemKey",    "RewardKey",     "ItemList",  "Rewards",
+                                        "FreeReward", "PremiumReward", "BuyReward", "ItemIdx"};
+  return std::ranges::find(names, name) != std::end(names);
+}
+
+struct Sheet {
+  std::string text;
+  Cells columns;
+  std::vector<Cells> rows;
+
+  explicit Sheet(std::string_view file) : text(DataFiles::Read(file).value_or("")) {
+    for (const std::string_view line : Cut(text, '\n'))
+      if (!line.empty()) rows.push_back(Cut(line, ';'));
+    if (rows.empty()) return;
+    columns = rows.front();
+    rows.erase(rows.begin());
+  }
+
+  int PlaceOf(std::string_view column) const { return int(std::ranges::find(columns, column) - columns.begin()); }
+  std::set<int> Numbers(std::string_view column) const {
+    std::set<int> numbers;
+    for (const Cells& row : rows) numbers.insert(Number(row.at(PlaceOf(column))));
+    return numbers;
+  }
+};
+
+class DesignTablesTest : public testing::Test {
+ protected:
+  DesignTablesTest() {
+    for (const DesignTable& table : DesignTable::All()) sheets.try_emplace(std::string(table.file), table.file);
+  }
+  ~DesignTablesTest() override { EXPECT_TRUE(complaints.empty()) << fmt::format("{}", fmt::join(complaints, "\n")); }
+
+  void Complain(std::string complaint) { complaints.insert(std::move(complaint)); }
+
+  const Sheet& Get(std::string_view file) { return sheets.find(file)->second; }
+  const std::set<int>& Keys(std::string_view file) {
+    auto& found = keys[std::string(file)];
+    if (found.empty()) found = Get(file).Numbers(Get(file).columns.at(0));
+    return found;
+  }
+
+  // Everything that a player can be given.
+  bool IsReward(int key) {
+    if (key <= 400000) return Keys("ItemData").contains(key);
+    if (key <= 600000) return Keys("CustomizeData").contains(key);
+    if (key <= 700000) return Keys("SwordInfoData").contains(key - 600001);
+    if (key <= 750000) return Keys("DragonInfoData").contains(key - 700001);
+    if (key <= 800000) return Keys("CoworkerData").contains(key - 750001);
+    return Keys("HeroSkillData").contains(key - 800001);
+  }
+
+  std::map<std::string, Sheet, std::less<>> sheets;
+  std::map<std::string, std::set<int>> keys;
+  std::set<std::string> complaints;
+};
+
+TEST_F(DesignTablesTest, LoadWithoutAComplaint) {
+  const int language = 10;
+  GameData data(language);
+  const Task<> load = data.LoadAllData(8);
+  while (!load.IsDone()) Tasks::Pump();
+  for (const std::string& fault : data.Faults()) Complain(fault);
+  for (const DesignTable& table : DesignTable::All()) {
+    const Sheet& sheet = Get(table.file);
+    if (sheet.rows.empty()) Complain(fmt::format("{} has no rows", table.file));
+    for (const Column& column : table.record->columns)
+      if (std::size_t(column.number) < sheet.columns.size() && sheet.columns[column.number] != column.name)
+        Complain(fmt::format("{}: column {} is {}, not {}", table.file, column.number, column.name,
+                             sheet.columns[column.number]));
+  }
+}
+
+TEST_F(DesignTablesTest, ReferToWhatExists) {
+  // Where the numbers of a column lead, from the most particular name to the most general.
+  const std::pair<std::string_view, std::string_view> targets[] = {
+      {"CharacterKey", "CharacterData"},
+      {"BossCharacterKey", "CharacterData"},
+      {"EnemyKeys", "CharacterData"},
+      {"SignatureEnemyKeys", "CharacterData"},
+      {"PrevLab", "LabData"},
+      {"IAPDataKey", "IAPData"},
+      {"DecomposeItem", "CookFarmingData"},
+      {"NextRuneId", "RuneData"},
+      {"NormalSkillIdx", "HeroClassSkillData"},
+      {"PassiveSkills", "HeroClassSkillData"},
+      {"NextClassList", "HeroClassData"},
+      {"PrevClassList", "HeroClassData"},
+      {"CustomizeSetID", "CustomizeSetData"},
+      {"SetID", "CustomizeSetData"},
+      {"CustomRewardID", "CustomizeData"},
+      {"Weapon", "CustomizeData"},
+      {"Shield", "CustomizeData"},
+      {"Sheild", "CustomizeData"},
+      {"Head", "CustomizeData"},
+      {"Neck", "CustomizeData"},
+      {"Armor", "CustomizeData"},
+      {"Face", "CustomizeData"},
+      {"Hair", "CustomizeData"},
+      {"CustomKey", "CustomizeData"},
+      {"LeagueID", "PVPLeagueData"},
+      {"AssetIdx", "ItemData"},
+      {"NameKey", "LocalizeData"},
+      {"DescrKey", "LocalizeData"},
+      {"DescrKey2", "LocalizeData"},
+      {"AbilityKey", "LocalizeData"},
+      {"DmgDescrKey", "LocalizeData"},
+      {"TitleKey", "LocalizeData"},
+      {"StatKey", "LocalizeData"},
+      {"BuffKey", "LocalizeData"},
+      {"ChapterKey", "LocalizeData"},
+      {"ChapterNameKey", "LocalizeData"},
+      {"ChapterDescr", "LocalizeData"},
+      {"ClassDescription", "LocalizeData"},
+      {"GachaNameKey", "LocalizeData"},
+      {"EquipInfoKey", "LocalizeData"},
+      {"Description", "LocalizeData"},
+      {"SkillDescrKey", "LocalizeData"},
+      {"SkillTitleKey", "LocalizeData"},
+      {"SkileTitleKey", "LocalizeData"},
+      {"DescriptionKey", "LocalizeData"},
+      {"GetDescrKey", "LocalizeData"},
+  };
+  const std::set<std::string_view> rewards = {"ItemKey",    "RewardKey",     "ItemList",  "ItemListVal", "Rewards",
+                                              "FreeReward", "PremiumReward", "BuyReward", "ItemIdx"};
+  const std::set<std::string_view> pictures = {"Icon",   "IconSprite", "SkillIcon", "TipImage",
+                                               "BGIcon", "QuestIcon",  "ChapterImg"};
+  const Json catalogue = Json::Parse(ContentFiles::Read("sound/catalogue.json").value_or("")).value_or(Json());
+  std::set<std::string> sounds;
+  for (const Json& effect : catalogue["effects"].Items()) sounds.insert(std::string(effect["clip"].AsText()));
+
+  const Atlas &ui = Atlas::Load("UIAtlas"), &costumes = Atlas::Load("CustomizeAtlas");
+
+  for (const auto& [file, sheet] : sheets)
+    for (std::size_t place = 0; place < sheet.columns.size(); ++place) {
+      const std::string_view column = sheet.columns[place];
+      const auto target = std::ranges::find(targets, column, [](const auto& pair) { return pair.first; });
+      for (const Cells& row : sheet.rows) {
+        std::string_view cell = row.at(place);
+        const auto require = [&](bool isFine) {
+          if (!isFine) Complain(fmt::format("{}, row {}: {} leads to no {}", file, row[0], column, row[place]));
+        };
+        if (pictures.contains(column)) require((file.starts_with("Customize") ? costumes : ui).Has(cell));
+        if (column == "HitSound" || column == "DeadSFX") require(sounds.contains(std::string(cell)));
+        const bool isReward = IsRewardColumn(column);
+        if (!isReward && target == std::end(targets)) continue;
+        for (int left = CountValues(cell); left > 0; --left) {
+          const int number = Number(TakeValue(cell));
+          if (number != -1) require(isReward ? IsReward(number) : Keys(target->second).contains(number));
+        }
+      }
+    }
+}
+
+TEST_F(DesignTablesTest, CountWithoutGaps) {
+  const std::pair<int, std::vector<std::string_view>> firstKeys[] = {
+      {0,
+       {"StageData",
+        "PromotionData",
+        "ProfileData",
+        "BoxOpenData",
+        "BoxGradeData",
+        "CookFarmingData",
+        "DragonTripData",
+        "OfflineRewardData",
+        "FundReward/RubyFund",
+        "FundReward/DragonFund",
+        "FundReward/EquipmentFund",
+        "TowerRankRewardData",
+        "WorldbossRankRewardData",
+        "ConsumptionRankRewardData",
+        "PVPDailyRewardData",
+        "PVPWeeklyRewardData",
+        "QuestData/QuestData",
+        "QuestData/TutorialQuestData",
+        "QuestData/NewMapQuestData",
+        "RouletteItemData",
+        "RouletteGaugeData",
+        "PVPPointData",
+        "HeroSkillData",
+        "CoworkerData",
+        "RelicData",
+        "RuneData",
+        "FishingData",
+        "DishData",
+        "LabData",
+        "FarmTableData",
+        "GuildStoreData",
+        "GuildDungeonData",
+        "TempleStatData",
+        "StoreData",
+        "TowerStoreData",
+        "PVPStoreData",
+        "TowerPointReward",
+        "TotalSpendData",
+        "SlotInfoData",
+        "DungeonStageData",
+        "QuestData/DailyQuestPointRewardData",
+        "HeroClassData",
+        "ClassCostumeData",
+        "EquipmentStepupData",
+        "DragonInfoData",
+        "SwordInfoData",
+        "DragonSwordStatData",
+        "RuneUpgradeData"}},
+      {1,
+       {"HeroExpData", "BoxLevelData", "TrainingData", "SwordTrainingData", "GuildLevelData", "FarmLevelData",
+        "TempleLevelData", "FishingLevelData", "CookLevelData", "DragonTripExpData", "GachaLevelData", "GachaExpData",
+        "RelicGachaData", "RelicGachaExpData", "DragonLevelData", "DungeonLevelData", "TowerStageData", "SlotExpData"}},
+      {10000, {"FusionRuneData"}},
+  };
+  for (const auto& [first, files] : firstKeys)
+    for (const std::string_view file : files)
+      for (int expected = first; const int key : Keys(file))
+        if (key != expected++) Complain(fmt::format("{} has no row {}", file, std::exchange(expected, key + 1) - 1));
+
+  const std::pair<std::string_view, std::vector<int>> namedRows[] = {
+      {"IAPData", {0, 22, 23, 24, 25, 50, 51, 52, 53, 54, 55, 56, 57}},
+      {"CustomizeData", {500000, 500500, 501000, 501200, 501211, 501500, 501501, 502000, 502500, 503000, 600001}},
+      {"CharacterData",
+       {0, 9, 13, 28, 31, 32, 33, 1020, 1021, 1022, 1032, 2001, 2004, 2012, 10001, 10002, 20002, 20003}},
+      {"CharacterData", {30003, 50008, 50019}},
+      {"JewelGachaData", {0, 1, 2, 3, 4}},
+      {"CustomizeSetData", {0, 1}},
+      {"LinkEventData", {0}},
+      {"PVPRewardData", {0}},
+  };
+  for (const auto& [file, rows] : namedRows)
+    for (const int row : rows)
+      if (!Keys(file).contains(row)) Complain(fmt::format("{} has no row {}", file, row));
+  if (Keys("CharacterData") != Keys("CharacterResourcesData")) Complain("some characters have no looks, or no stats");
+}
+
+TEST_F(DesignTablesTest, GiveEachThingItsCount) {
+  for (const auto& [file, sheet] : sheets)
+    for (std::size_t place = 0; place + 1 < sheet.columns.size(); ++place)
+      for (const Cells& row : sheet.rows)
+        if (IsRewardColumn(sheet.columns[place]) && row[place].starts_with('{') &&
+            CountValues(row[place]) != CountValues(row[place + 1]))
+          Complain(fmt::format("{}, row {}: {} and {} differ in length", file, row[0], sheet.columns[place],
+                               sheet.columns[place + 1]));
+}
+
+TEST_F(DesignTablesTest, HaveSomethingToDrawForEachGrade) {
+  const std::pair<std::string_view, std::string_view> draws[] = {
+      {"BoxLevelData", "EquipmentData"}, {"GachaLevelData", "HeroSkillData"}, {"GachaLevelData", "CoworkerData"},
+      {"JewelGachaData", "JewelData"},   {"JewelGachaData", "RuneData"},      {"RelicGachaData", "RelicData"},
+  };
+  for (const auto& [weightFile, prizeFile] : draws) {
+    const Sheet &weights = Get(weightFile), &prizes = Get(prizeFile);
+    std::set<int> grades;
+    for (const Cells& row : prizes.rows) {
+      const std::size_t condition = prizes.PlaceOf("ConditionLevel");
+      if (condition >= row.size() || Number(row[condition]) <= 1) grades.insert(Number(row[prizes.PlaceOf("Grade")]));
+    }
+    for (const Cells& row : weights.rows) {
+      int sum = 0;
+      for (std::size_t place = 1; place < row.size() && !weights.columns[place].starts_with("LevelUp"); ++place) {
+        const int weight = Number(row[place]);
+        sum += weight;
+        if (weight > 0 && !grades.contains(int(place) - 1))
+          Complain(fmt::format("{} has nothing for the {} of {}", prizeFile, weights.columns[place], weightFile));
+      }
+      if (sum != 10000) Complain(fmt::format("{}, row {}: the weights make {}", weightFile, row[0], sum));
+    }
+  }
+}
+
+TEST_F(DesignTablesTest, SayTheSameInAllLanguages) {
+  const Sheet& texts = Get("LocalizeData");
+  const auto placeholders = [](std::string_view text) {
+    std::multiset<std::string_view> found;
+    for (std::size_t start; (start = text.find('{')) != text.npos; text.remove_prefix(start + 1))
+      found.insert(text.substr(start, text.find('}', start) - start));
+    return found;
+  };
+  for (const Cells& row : texts.rows)
+    for (std::size_t place = 1; place < row.size(); ++place)
+      if (row[place].empty() || placeholders(row[place]) != placeholders(row[texts.PlaceOf("EN")]))
+        Complain(fmt::format("text {} in {} is \"{}\"", row[0], texts.columns[place], row[place]));
+}
+
+TEST_F(DesignTablesTest, DressTheWholeHero) {
+  // The sprites that each kind of costume needs, by the name of the first.
+  const std::map<std::string_view, std::vector<std::string_view>> parts = {
+      {"Weapon", {"sword", "sword_empty"}},
+      {"Shield", {"shield"}},
+      {"Head", {"cap"}},
+      {"Neck", {"neck"}},
+      {"Armor", {"armor", "hand_f", "hand_r", "leg_f", "leg_r"}},
+      {"Face", {"face"}},
+      {"Hair", {"hair"}},
+  };
+  const Atlas& costumes = Atlas::Load("CustomizeAtlas");
+  const Sheet& sheet = Get("CustomizeData");
+  for (const Cells& row : sheet.rows) {
+    const std::string_view type = row[sheet.PlaceOf("Type")], sprite = row[sheet.PlaceOf("SpriteName")];
+    const auto require = [&](const std::string& name) {
+      if (!costumes.Has(name)) Complain(fmt::format("costume {} has no {}", row[0], name));
+    };
+    for (const std::string_view part : parts.at(type)) {
+      const std::string name = fmt::format("{}{}", part, sprite.substr(parts.at(type)[0].size()));
+      if (type == "Neck" || type == "Face")
+        for (int i = 0; i < 6; ++i) require(fmt::format("{}_{}", name, i));
+      else
+        require(name);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace kestrune
