@@ -56,8 +56,9 @@ class Queue {
   bool isClosed = false;
 };
 
+// Never destroyed: other threads may still report while the program ends.
 Queue& MainQueue() {
-  static Queue queue;
+  static Queue& queue = *new Queue;
   return queue;
 }
 
@@ -89,8 +90,6 @@ void Tasks::RunOnMainThread(std::function<void()> action) {
 }
 
 void Tasks::RunInBackground(std::function<void()> work) {
-  // The workers hand results to the main queue until they end, so it must outlive them.
-  MainQueue();
   // Begun before the workers, the cipher library cleans up after them.
   OPENSSL_init_crypto(OPENSSL_INIT_LOAD_CRYPTO_STRINGS, nullptr);
   static Workers workers;
