@@ -1,13 +1,27 @@
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
 
-#include "game/app/Pending.h"
+#include "engine/navigation/NavAgent.h"
+#include "game/battle/units/Player.h"
+#include "game/battle/units/ai/BehaviourTree.h"
 
 namespace kestrune {
 
 REGISTER(BehaviourTreeRunner);
 
+void BehaviourTreeRunner::OnStart() {
+  context = {Get<Player>(), Get<NavAgent>()};
+  InitTree();
+}
+
 void BehaviourTreeRunner::InitTree() {
-  PENDING();
+  // Asked before its first frame, it makes its copy there.
+  if (!context.Player) return;
+  running = (running ? *running : *tree).Clone();
+  running->Bind(context);
+}
+
+void BehaviourTreeRunner::OnFrame() {
+  if (const std::shared_ptr<BehaviourTree> ticked = running) ticked->Update();
 }
 
 }  // namespace kestrune

@@ -1,16 +1,30 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Component.h"
+#include "game/battle/units/ai/Node.h"
 
 namespace kestrune {
 
-// Lets a unit act by itself: ticks its behaviour tree each frame while it is enabled.
+// Lets a unit act by itself: ticks a copy of its behaviour tree each frame while it is enabled.
 class BehaviourTreeRunner : public Component {
   CONTENT(BehaviourTreeRunner);
 
  public:
-  // Begins a fresh copy of the tree.
+  FIELD(Ref<class BehaviourTree>, tree);
+
+  // Goes on with a copy of the tree as it is: its steps know whether they had started, but the composites begin again
+  // with their first child.
   void InitTree();
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  ai::Context context;
+  // Shared, since a step of the running tree may be what asks for a new copy.
+  std::shared_ptr<class BehaviourTree> running;
 };
 
 }  // namespace kestrune
