@@ -15,9 +15,11 @@
 #include "engine/scene/ContentFiles.h"
 #include "game/data/DataFiles.h"
 #include "game/data/DesignTable.h"
+#include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/Item.h"
 #include "game/data/RecordInfo.h"
+#include "game/data/TransformationData.h"
 
 // One list of everything that is wrong with the tables that the build makes. Rules go by the names of columns, so that
 // a new table is checked too.
@@ -324,6 +326,31 @@ TEST_F(DesignTablesTest, SayTheSameInAllLanguages) {
     for (std::size_t place = 1; place < row.size(); ++place)
       if (row[place].empty() || placeholders(row[place]) != placeholders(row[texts.PlaceOf("EN")]))
         Complain(fmt::format("text {} in {} is \"{}\"", row[0], texts.columns[place], row[place]));
+}
+
+TEST_F(DesignTablesTest, FitTheDragonsAndTheirSwords) {
+  for (const char* asset : {"TransformationData", "DragonSwordData"})
+    for (const std::string& fault : DataAsset::Check(asset)) Complain(fault);
+  const std::set<int>& texts = Keys("LocalizeData");
+  int place = 0;
+  for (const TransformationDataContainer& dragon :
+       DataAsset::Load<TransformationData>("TransformationData")->DataList) {
+    for (const int text : {dragon.NameKey, dragon.SkillTitleKey, dragon.SkillDescrKey, dragon.StatKey})
+      if (!texts.contains(text)) Complain(fmt::format("dragon {} has no text {}", place, text));
+    if (dragon.DragonIdx != place || !Keys("DragonInfoData").contains(place) ||
+        !Keys("CharacterData").contains(dragon.CharacterKey) ||
+        !DataFiles::Read(fmt::format("DragonTrainingData{}", place + 1)))
+      Complain(fmt::format("dragon {} is not complete", place));
+    ++place;
+  }
+  place = 0;
+  for (const DragonSwordDataContainer& sword : DataAsset::Load<DragonSwordData>("DragonSwordData")->DataList) {
+    for (const int text : {sword.Namekey, sword.SkillTitleKey, sword.DescriptionKey, sword.StatKey})
+      if (!texts.contains(text)) Complain(fmt::format("sword {} has no text {}", place, text));
+    if (sword.DragonSwordIdx != place || !Keys("SwordInfoData").contains(place) || sword.CustomizeKey != 600001 + place)
+      Complain(fmt::format("sword {} is not complete", place));
+    ++place;
+  }
 }
 
 TEST_F(DesignTablesTest, DressTheWholeHero) {
