@@ -52,11 +52,15 @@ void DrawList::Draw(Painter& painter, Layer first, Layer last, const Rectangle& 
     const DrawState& state = scopes[next.entry->scope].state;
     painter.SetClip(state.clip);
     painter.SetOpacity(state.opacity);
+    painter.SetWarp(state.warp);
+    painter.SetOverlay(state.overlay);
     Drawable* drawable = next.entry->drawable;
     Guarded(drawable, "Draw", [&] { drawable->Draw(painter); });
   }
   painter.SetClip(Painter::Everywhere);
   painter.SetOpacity(1);
+  painter.SetWarp({});
+  painter.SetOverlay({0, 0, 0, 0});
 }
 
 void DrawList::Collect(const Object& object, std::size_t scope) {

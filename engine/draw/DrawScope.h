@@ -15,6 +15,8 @@ struct DrawState {
   int order = 0;
   Rectangle clip = Painter::Everywhere;
   float opacity = 1;
+  Transform2 warp;
+  Color overlay{0, 0, 0, 0};
 
   // Makes one thing of all below the scope. What stands lower is drawn later.
   void StandAt(float y) {

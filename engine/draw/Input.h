@@ -18,7 +18,8 @@ struct InputEvent {
 
   Kind kind;
   int finger = 0;   // the mouse is finger 0
-  Vec2 position{};  // in pixels from the lower left corner of the screen; the way for Scroll
+  Vec2 position{};  // in pixels from the lower left corner of the screen
+  Vec2 way{};       // of a mouse wheel, in steps
   enum Key key = Key::Other;
   std::string text{};
 };

@@ -88,6 +88,13 @@ void Painter::Clear() {
   triangles.clear();
   clip = Everywhere;
   opacity = 1;
+  warps = false;
+  overlay = 0;
+}
+
+void Painter::SetWarp(const Transform2& inWorld) {
+  warp = inWorld;
+  warps = warp.a != 1 || warp.d != 1 || warp.b != 0 || warp.c != 0 || warp.tx != 0 || warp.ty != 0;
 }
 
 void Painter::Draw(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Look& look, Fill fill,
@@ -167,16 +174,15 @@ void Painter::DrawMesh(std::span<const Vertex> mesh, std::span<const std::uint16
     area.min = {std::min(area.min.x, vertex.position.x), std::min(area.min.y, vertex.position.y)};
     area.max = {std::max(area.max.x, vertex.position.x), std::max(area.max.y, vertex.position.y)};
   }
-  if (!clip.Overlaps(area)) return;
-  if (!clip.Contains(area.min) || !clip.Contains(area.max)) {
+  if (!warps && !clip.Overlaps(area)) return;
+  if (warps || !clip.Contains(area.min) || !clip.Contains(area.max)) {
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
       AddPolygon(std::array{mesh[corners[i]], mesh[corners[i + 1]], mesh[corners[i + 2]]});
     return;
   }
   const auto first = std::uint32_t(vertices.size());
   vertices.insert(vertices.end(), mesh.begin(), mesh.end());
-  if (opacity < 1)
-    for (std::size_t i = first; i < vertices.size(); ++i) Fade(vertices[i]);
+  Finish(first);
   for (const std::uint16_t corner : corners) triangles.push_back(first + corner);
 }
 
@@ -222,12 +228,22 @@ void Painter::AddPie(const Sprite& sprite, const Transform2& toWorld, const Rect
   AddPolygon(std::array{center, from, place(hand / std::max(std::abs(hand.x), std::abs(hand.y)))});
 }
 
-void Painter::Fade(Vertex& vertex) const {
-  const auto alpha = std::uint32_t(float(vertex.color >> 24) * opacity + 0.5f);
-  vertex.color = (vertex.color & 0xffffff) | alpha << 24;
+void Painter::Finish(std::size_t firstVertex) {
+  if (opacity >= 1 && overlay >> 24 == 0) return;
+  for (std::size_t i = firstVertex; i < vertices.size(); ++i) {
+    Vertex& vertex = vertices[i];
+    const auto alpha = std::uint32_t(float(vertex.color >> 24) * opacity + 0.5f);
+    vertex.color = (vertex.color & 0xffffff) | alpha << 24;
+    if (overlay >> 24 > vertex.overlay >> 24) vertex.overlay = overlay;
+  }
 }
 
 void Painter::AddPolygon(std::span<const Vertex> polygon) {
+  if (warps) {
+    warped.assign(polygon.begin(), polygon.end());
+    for (Vertex& vertex : warped) vertex.position = warp * vertex.position;
+    polygon = warped;
+  }
   bool inside = true;
   for (const Vertex& vertex : polygon) inside &= clip.Contains(vertex.position);
   if (!inside) {
@@ -241,8 +257,7 @@ void Painter::AddPolygon(std::span<const Vertex> polygon) {
   }
   const auto first = std::uint32_t(vertices.size());
   vertices.insert(vertices.end(), polygon.begin(), polygon.end());
-  if (opacity < 1)
-    for (std::size_t i = first; i < vertices.size(); ++i) Fade(vertices[i]);
+  Finish(first);
   for (std::uint32_t i = 2; i < polygon.size(); ++i)
     triangles.insert(triangles.end(), {first, first + i - 1, first + i});
 }

@@ -8,6 +8,7 @@
 #include "engine/base/Vector.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Vertex.h"
+#include "engine/scene/Enum.h"
 
 namespace kestrune {
 
@@ -20,7 +21,7 @@ struct Look {
 };
 
 // Which part of a sprite is drawn, for gauges and waiting times.
-enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise };
+ENUM(Fill, Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise);
 
 // Gathers what is drawn, back to front. Colours, silhouettes, dissolving, clipping and all pages go into one batch, so
 // there is nothing to sort or to save on here.
@@ -42,6 +43,9 @@ class Painter {
   const Rectangle& Clip() const { return clip; }
   void SetOpacity(float share) { opacity = share; }
   float Opacity() const { return opacity; }
+  // Moves and scales in the world, and mixes in a colour by its alpha: for buttons that give way or are switched off.
+  void SetWarp(const Transform2& inWorld);
+  void SetOverlay(Color color) { overlay = color.Packed(); }
   static constexpr Rectangle Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
 
   void Clear();
@@ -54,14 +58,17 @@ class Painter {
   void AddPie(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Vertex& look, float amount);
   // A convex one, cut off at the clipping area.
   void AddPolygon(std::span<const Vertex> polygon);
-  void Fade(Vertex& vertex) const;
+  void Finish(std::size_t firstVertex);
 
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> triangles;
   // Kept for their memory.
-  std::vector<Vertex> sliced, cut;
+  std::vector<Vertex> sliced, cut, warped;
   Rectangle clip = Everywhere;
   float opacity = 1;
+  Transform2 warp;
+  bool warps = false;
+  std::uint32_t overlay = 0;
 };
 
 }  // namespace kestrune

@@ -67,6 +67,12 @@ float Diamonds(vec2 place) {
 
 void main() {
   vec2 right = dFdx(fragmentUv.xy), up = dFdy(fragmentUv.xy);
+  // What is squeezed in one direction only, such as the edges of frames, stays as sharp as in the other.
+  float across = length(right), along = length(up), least = min(across, along);
+  if (least > 0.0) {
+    right *= least / across;
+    up *= least / along;
+  }
   vec4 color = fragmentPage < 0x8000u ? textureGrad(files, fragmentUv, right, up)
                                       : textureGrad(painted, fragmentUv, right, up);
   color *= fragmentColor;

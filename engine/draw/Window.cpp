@@ -134,9 +134,15 @@ void Window::Take(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) mouse(Kind::TouchUp, event.button.x, event.button.y);
       break;
-    case SDL_MOUSEWHEEL:
-      Input::Add({.kind = Kind::Scroll, .position = {event.wheel.preciseX, event.wheel.preciseY}});
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0, width = 1, height = 1;
+      SDL_GetMouseState(&x, &y);
+      SDL_GetWindowSize(window, &width, &height);
+      Input::Add({.kind = Kind::Scroll,
+                  .position = ToPixels(float(x) / float(width), float(y) / float(height)),
+                  .way = {event.wheel.preciseX, event.wheel.preciseY}});
       break;
+    }
     case SDL_FINGERDOWN:
       touch(Kind::TouchDown);
       break;

@@ -37,4 +37,10 @@ bool ClassInfo::Call(Authored* target, std::string_view method) const {
   return false;
 }
 
+bool ClassInfo::HasMethod(std::string_view method) const {
+  for (const ClassInfo* info = this; info; info = info->base)
+    if (std::ranges::find(info->methods, method, &MethodInfo::name) != info->methods.end()) return true;
+  return false;
+}
+
 }  // namespace kestrune

@@ -72,6 +72,7 @@ struct ClassInfo {
 
   // Calls a method that content named, of this class or a base; false when there is none.
   bool Call(Authored* target, std::string_view method) const;
+  bool HasMethod(std::string_view method) const;
 };
 
 // What content files can make by class name: components and data assets.
@@ -219,6 +220,11 @@ struct ClassRegistration {
 #define OPTIONAL_FIELD(Type, Name, ...) \
   Type Name{__VA_ARGS__};               \
   CONTENT_AT_LINE(visitor.template Field<&Self::Name>(#Name, true))
+
+// The same for a private member, under a name of its own: for classes that must know when the value changes.
+#define FIELD_AS(Name, Type, member, ...) \
+  Type member{__VA_ARGS__};               \
+  CONTENT_AT_LINE(visitor.template Field<&Self::member>(#Name, true))
 
 // Lets content call a method without parameters, for example on a click.
 #define METHOD(Name) CONTENT_AT_LINE(visitor.template Method<&Self::Name>(#Name))

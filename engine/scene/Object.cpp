@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Rect.h"
 
 namespace kestrune {
 
@@ -60,11 +61,13 @@ void Object::SetSiblingIndex(int index) {
   const auto here = std::ranges::find(siblings, this);
   const int last = int(siblings.size()) - 1;
   const auto there = siblings.begin() + (index < 0 || index > last ? last : index);
+  if (here == there) return;
+  ++treeStamp;
   if (here < there)
     std::rotate(here, here + 1, there + 1);
   else
     std::rotate(there, here, here + 1);
-  ++treeStamp;
+  OutdateOuterLayout();
 }
 
 bool Object::IsInside(const Object* ancestor) const {
@@ -73,13 +76,18 @@ bool Object::IsInside(const Object* ancestor) const {
   return false;
 }
 
+void Object::OutdateOuterLayout() {
+  if (parent && parent->rect) parent->rect->Invalidate();
+}
+
 void Object::Detach() {
+  ++treeStamp;
+  if (ownShown) OutdateOuterLayout();
   if (parent)
     std::erase(parent->children, this);
   else if (inWorld)
     std::erase(World::Get().roots, this);
   parent = nullptr;
-  ++treeStamp;
 }
 
 void Object::SetParent(Object* newParent) {
@@ -92,6 +100,8 @@ void Object::SetParent(Object* newParent) {
     World::Get().roots.push_back(this);
   moved = false;
   MarkMoved();
+  if (ownShown) OutdateOuterLayout();
+  if (rect && rect->known) rect->Follow();
 }
 
 void Object::PlaceUnder(Object* newParent) {
@@ -119,6 +129,7 @@ void Object::SetShown(bool show) {
   if (ownShown == show || (show && doomed)) return;
   ownShown = show;
   ++treeStamp;
+  OutdateOuterLayout();
   RefreshShown();
 }
 
@@ -193,11 +204,13 @@ void Object::RunDestroyHooks() {
 // --- Place
 
 Vec3 Object::LocalPosition() const {
+  if (rect) rect->Settle();
   return localPosition;
 }
 
 void Object::SetLocalPosition(Vec3 position) {
   localPosition = position;
+  if (rect) rect->OnPlaced();
   MarkMoved();
 }
 
@@ -231,8 +244,9 @@ void Object::Unwatch(PlaceWatcher& watcher) {
 
 const Transform2& Object::ToWorld() const {
   if (moved) {
-    toWorld = Transform2::Make(localPosition, localTurn, localScale);
-    if (parent) toWorld = parent->ToWorld() * toWorld;
+    if (rect) rect->Settle();
+    const Transform2 outer = parent ? parent->ToWorld() : Transform2();
+    toWorld = outer * Transform2::Make(localPosition, localTurn, localScale);
     moved = false;
   }
   return toWorld;

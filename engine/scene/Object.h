@@ -156,6 +156,7 @@ class Object {
 
   void SetParent(Object* newParent);
   void Detach();
+  void OutdateOuterLayout();
   void RefreshShown();
   void Activate();
   void Deactivate();

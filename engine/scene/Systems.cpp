@@ -7,6 +7,8 @@
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonRunner.h"
 #include "engine/tween/TweenRunner.h"
+#include "engine/ui/LayoutSystem.h"
+#include "engine/ui/Touches.h"
 
 namespace kestrune {
 
@@ -18,11 +20,13 @@ class TaskPump : public System {
 
 void AddSystems(World& world) {
   world.Add<TaskPump>(Phase::Input);
+  world.Add<Touches>(Phase::Input);
   world.Add<Contacts>(Phase::Physics);
   world.Add<Navigation>(Phase::Components);
   world.Add<TweenRunner>(Phase::Tweens);
   world.Add<SkeletonRunner>(Phase::Skeletons);
   world.Add<CameraRig>(Phase::LateComponents);
+  world.Add<LayoutSystem>(Phase::Layout);
   world.Add<DrawingSystem>(Phase::Drawing);
   world.Add<SceneSwitch>(Phase::EndOfFrame);
 }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/DrawScope.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/MethodCall.h"
+#include "engine/ui/TouchHandler.h"
+
+namespace kestrune {
+
+class Image;
+
+// Calls its listeners when it is tapped. It gives way under the finger, with all that lies on it.
+class Button : public DrawScope, public TouchHandler {
+  CONTENT(Button);
+
+ public:
+  // What content wires to it; the calls come before those of the listeners.
+  FIELD(std::vector<MethodCall>, Click);
+  FIELD(bool, Interactable, true);
+  // For large areas that are buttons but should lie still.
+  FIELD(bool, Springs, true);
+  // Looks faded while it is not interactable.
+  FIELD(bool, Fades, true);
+
+  Event<> OnClick;
+
+  // The same as a tap, also while it is hidden or not interactable.
+  virtual void Press();
+  METHOD(Press);
+
+  Button();
+
+  // The picture on the same object.
+  Ref<class Image> Image() const;
+
+  void OnTouchDown(const Touch& touch) override;
+  void OnTouchUp(const Touch& touch) override;
+  void OnTouchLeave(const Touch& touch) override;
+  void OnTap(const Touch& touch) override;
+  void OnHide() override;
+  void Apply(DrawState& state) const override;
+
+ private:
+  float PressedShare() const;
+  void SetHeld(bool nowHeld);
+
+  bool held = false;
+  double heldSince = -1;
+  float heldFrom = 0;
+};
+
+}  // namespace kestrune

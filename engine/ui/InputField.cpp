@@ -1,0 +1,236 @@
+#include "engine/ui/InputField.h"
+
+#include <unicode/brkiter.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Window.h"
+
+namespace kestrune {
+
+REGISTER(InputField);
+
+namespace {
+
+// Where characters begin, as readers see them, in UTF-8; the end too.
+std::vector<std::size_t> CharacterStarts(const std::string& text) {
+  std::vector<std::size_t> starts{0};
+  UErrorCode error = U_ZERO_ERROR;
+  const std::unique_ptr<icu::BreakIterator> breaks(
+      icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), error));
+  UText* words = utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error);
+  if (U_SUCCESS(error)) {
+    breaks->setText(words, error);
+    for (int at = breaks->next(); at != icu::BreakIterator::DONE; at = breaks->next())
+      starts.push_back(std::size_t(at));
+  }
+  utext_close(words);
+  return starts;
+}
+
+std::size_t Before(const std::string& text, std::size_t place) {
+  const auto starts = CharacterStarts(text);
+  const auto here = std::ranges::lower_bound(starts, place);
+  return here == starts.begin() ? 0 : *(here - 1);
+}
+
+std::size_t After(const std::string& text, std::size_t place) {
+  const auto starts = CharacterStarts(text);
+  const auto next = std::ranges::upper_bound(starts, place);
+  return next == starts.end() ? text.size() : *next;
+}
+
+// The first characters of a text, on one line.
+std::string Shorten(std::string_view text, std::size_t most) {
+  std::string line(text);
+  std::ranges::replace_if(line, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; }, ' ');
+  const auto starts = CharacterStarts(line);
+  if (starts.size() > most + 1) line.resize(starts[most]);
+  return line;
+}
+
+}  // namespace
+
+void InputField::OnCreate() {
+  // What players write is never markup, and stays on its line.
+  Text->Markup = false;
+  Text->Fit = TextFit::Overflow;
+  Text->Align = TextAlign::Left;
+  Changed();
+}
+
+void InputField::SetTyped(std::string_view text) {
+  typed = Shorten(text, Limit > 0 ? std::size_t(Limit) : text.size());
+  caret = typed.size();
+  composed.clear();
+  allSelected = false;
+  Changed();
+}
+
+// --- Typing
+
+void InputField::Activate() {
+  if (IsActive() || !Interactable || !object->IsShownInTree()) return;
+  if (active) active->Deactivate();
+  active = this;
+  caret = typed.size();
+  if (Window::Current())
+    if (const Ref<Camera> camera = Camera::OfInterface()) {
+      const Rectangle area = object->GetRect()->WorldArea();
+      Window::StartTyping({camera->WorldToScreen(area.min), camera->WorldToScreen(area.max)});
+    }
+  Changed();
+  OnSelect();
+}
+
+void InputField::Deactivate() {
+  if (!IsActive()) return;
+  active = nullptr;
+  if (Window::Current()) Window::StopTyping();
+  composed.clear();
+  allSelected = false;
+  Changed();
+  OnEndEdit(typed);
+}
+
+void InputField::OnTap(const Touch& touch) {
+  Activate();
+  allSelected = false;
+  const Rectangle area = Text->object->GetRect()->Area();
+  caret = PlaceAt((Text->object->ToWorld().Inverse() * touch.position).x - area.min.x);
+  ShowCaret();
+}
+
+bool InputField::TakeInput(const InputEvent& event) {
+  if (event.kind == InputEvent::Kind::Text) {
+    composed.clear();
+    Insert(event.text);
+    return true;
+  }
+  if (event.kind == InputEvent::Kind::Composed) {
+    composed = event.text;
+    Changed();
+    return true;
+  }
+  if (event.kind != InputEvent::Kind::KeyDown) return false;
+  switch (event.key) {
+    case Key::Back:
+      Deactivate();
+      return true;
+    case Key::Enter:
+      OnSubmit(typed);
+      Deactivate();
+      return true;
+    case Key::Backspace:
+      allSelected ? Erase(0, typed.size()) : Erase(Before(typed, caret), caret);
+      return true;
+    case Key::Delete:
+      allSelected ? Erase(0, typed.size()) : Erase(caret, After(typed, caret));
+      return true;
+    case Key::Left:
+      caret = allSelected ? 0 : Before(typed, caret);
+      break;
+    case Key::Right:
+      caret = allSelected ? typed.size() : After(typed, caret);
+      break;
+    case Key::Home:
+      caret = 0;
+      break;
+    case Key::End:
+      caret = typed.size();
+      break;
+    case Key::SelectAll:
+      allSelected = !typed.empty();
+      return true;
+    case Key::Copy:
+    case Key::Cut:
+      if (allSelected) Window::SetClipboard(typed);
+      if (allSelected && event.key == Key::Cut) Erase(0, typed.size());
+      return true;
+    case Key::Paste:
+      Insert(Window::Clipboard());
+      return true;
+    default:
+      return false;
+  }
+  allSelected = false;
+  ShowCaret();
+  return true;
+}
+
+void InputField::Insert(std::string_view text) {
+  if (allSelected) Erase(0, typed.size());
+  const std::size_t room =
+      Limit > 0 ? std::size_t(std::max(Limit - TextLayout::CountCharacters(typed), 0)) : text.size();
+  const std::string added = Shorten(text, room);
+  typed.insert(caret, added);
+  caret += added.size();
+  Changed();
+  OnChange(typed);
+}
+
+void InputField::Erase(std::size_t from, std::size_t to) {
+  allSelected = false;
+  caret = from;
+  if (from == to) return;
+  typed.erase(from, to - from);
+  Changed();
+  OnChange(typed);
+}
+
+void InputField::Changed() {
+  std::string shown = typed;
+  shown.insert(caret, composed);
+  Text->SetText(shown);
+  if (Hint) Hint->SetShown(shown.empty());
+  ShowCaret();
+}
+
+// --- The caret
+
+// A text that is longer than the field is moved so far to the left that the caret stays in sight.
+void InputField::ShowCaret() {
+  blinkSince = Time::RealNow();
+  Rect& line = *Text->object->GetRect();
+  const float beyond = IsActive() ? WidthUpTo(caret + composed.size()) + 4 - line.Width() : 0;
+  line.SetAnchoredPosition({-std::max(beyond, 0.0f), line.AnchoredPosition().y});
+}
+
+float InputField::WidthUpTo(std::size_t place) {
+  // Spaces at the end of a line have no width of their own.
+  TextLayout part;
+  part.SetStyle(Text->Layout().Style());
+  part.SetText(Text->Text().substr(0, place) + "|");
+  const float width = part.PreferredSize().x;
+  part.SetText("|");
+  return width - part.PreferredSize().x;
+}
+
+std::size_t InputField::PlaceAt(float x) {
+  std::size_t nearest = 0;
+  float best = std::abs(x);
+  for (const std::size_t place : CharacterStarts(typed))
+    if (const float distance = std::abs(WidthUpTo(place) - x); distance < best) {
+      best = distance;
+      nearest = place;
+    }
+  return nearest;
+}
+
+void InputField::Draw(Painter& painter) {
+  if (!IsActive()) return;
+  const Rectangle area = Text->object->GetRect()->Area();
+  const Transform2& toWorld = Text->object->ToWorld();
+  const float half = Text->FontSize * 0.62f, middle = area.Center().y;
+  if (allSelected)
+    painter.DrawArea(toWorld, {{area.min.x, middle - half}, {area.min.x + WidthUpTo(typed.size()), middle + half}},
+                     {0.25f, 0.64f, 0.95f, 0.4f});
+  if (std::fmod(Time::RealNow() - blinkSince, 1.0) > 0.5) return;
+  const float x = area.min.x + WidthUpTo(caret + composed.size());
+  painter.DrawArea(toWorld, {{x - 1, middle - half}, {x + 2, middle + half}}, CaretColor);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,166 @@
+#include "engine/ui/Touches.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Units.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/TouchTarget.h"
+
+namespace kestrune {
+
+namespace {
+
+// The object itself or the nearest one around it that has a handler.
+template <class Handler>
+Ref<Object> Around(Object* from) {
+  for (Object* object = from; object; object = object->Parent())
+    for (const auto& component : object->Components())
+      if (component->IsEnabled() && dynamic_cast<Handler*>(component.get())) return object;
+  return {};
+}
+
+// Calls all handlers on the object. A call may hide or destroy anything.
+template <class Handler, class Call>
+void ForEachHandler(const Ref<Object>& object, Call&& call) {
+  for (std::size_t i = 0; object && i < object->Components().size(); ++i) {
+    Component* const component = object->Components()[i].get();
+    if (auto* handler = dynamic_cast<Handler*>(component); handler && component->IsEnabled())
+      Guarded(component, "touch", [&] { call(*handler); });
+  }
+}
+
+bool IsShown(const Ref<Object>& object) {
+  return object && object->IsShownInTree();
+}
+
+}  // namespace
+
+Touches::Touches() {
+  fingers.clear();
+}
+
+void Touches::Update() {
+  backPressed = false;
+  for (Finger& finger : fingers) finger.isNew = false;
+  for (const InputEvent& event : Input::Take()) Take(event);
+}
+
+Touches::Finger* Touches::Find(int number) {
+  const auto found = std::ranges::find(fingers, number, &Finger::finger);
+  return found == fingers.end() ? nullptr : &*found;
+}
+
+void Touches::Take(const InputEvent& event) {
+  if (const Ref<InputField> field = InputField::Active(); field && field->TakeInput(event)) return;
+  switch (event.kind) {
+    case InputEvent::Kind::TouchDown:
+      Begin(event);
+      break;
+    case InputEvent::Kind::TouchMove:
+      if (Finger* finger = Find(event.finger)) Move(*finger, event.position);
+      break;
+    case InputEvent::Kind::TouchUp:
+    case InputEvent::Kind::TouchLost:
+      if (Finger* finger = Find(event.finger)) {
+        const Finger ended = *finger;
+        std::erase_if(fingers, [&](const Finger& other) { return other.finger == event.finger; });
+        End(ended, event.kind == InputEvent::Kind::TouchLost);
+      }
+      break;
+    case InputEvent::Kind::Scroll:
+      TurnWheel(event);
+      break;
+    case InputEvent::Kind::KeyDown:
+      backPressed |= event.key == Key::Back;
+      break;
+    default:
+      break;
+  }
+}
+
+void Touches::Begin(const InputEvent& event) {
+  if (Find(event.finger)) return;
+  const TouchTarget target = TouchTarget::Find(event.position);
+  Finger finger;
+  finger.finger = event.finger;
+  finger.screen = event.position;
+  finger.Camera = target.Camera ? target.Camera : Camera::OfInterface();
+  if (finger.Camera) finger.position = finger.start = finger.Camera->ScreenToWorld(event.position);
+  finger.isOnWidget = bool(target.Object);
+  if (target.Object) {
+    if (target.interactable) finger.pressed = Around<TouchHandler>(target.Object.Get());
+    finger.dragged = target.Object;
+  }
+  fingers.push_back(finger);
+  if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
+  ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchDown(finger); });
+}
+
+void Touches::Move(Finger& moved, Vec2 screen) {
+  if (!moved.Camera) return;
+  const Vec2 position = moved.Camera->ScreenToWorld(screen);
+  moved.way = position - moved.position;
+  moved.position = position;
+  moved.screen = screen;
+  if (!moved.moved) {
+    const float slack = Slack * moved.Camera->View().Size().x / ReferenceSize.x;
+    if (Distance(position, moved.start) < slack) return;
+    moved.moved = true;
+    TryDrag(moved);
+    return;
+  }
+  // Handlers may put down or lift fingers of their own, so they get a copy.
+  const Finger finger = moved;
+  if (IsShown(finger.dragged)) {
+    ForEachHandler<DragHandler>(finger.dragged, [&](DragHandler& handler) { handler.OnDrag(finger); });
+  } else if (IsShown(finger.pressed) && finger.pressed->GetRect()) {
+    const bool isInside = finger.pressed->GetRect()->Contains(position);
+    if (moved.isInside && !isInside) {
+      moved.isInside = false;
+      ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchLeave(finger); });
+    }
+  }
+}
+
+// The innermost object that wants to be dragged this way takes the finger over from what it pressed.
+void Touches::TryDrag(Finger& moved) {
+  Ref<Object> dragged = Around<DragHandler>(std::exchange(moved.dragged, nullptr).Get());
+  const Finger finger = moved;
+  while (dragged) {
+    bool wanted = false;
+    ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { wanted |= handler.WantsDrag(finger); });
+    if (wanted) break;
+    dragged = dragged ? Around<DragHandler>(dragged->Parent()) : Ref<Object>();
+  }
+  if (!dragged) return;
+  moved.dragged = dragged;
+  if (finger.pressed != dragged) {
+    moved.pressed = nullptr;
+    ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
+  }
+  ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragStart(finger); });
+}
+
+void Touches::End(Finger finger, bool lost) {
+  const Ref<Object> dragged = finger.moved ? finger.dragged : Ref<Object>();
+  // What lies under the finger now decides: something may have come over the button meanwhile.
+  const bool taps = !lost && !dragged && IsShown(finger.pressed) &&
+                    Around<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
+  ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
+  if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
+  ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(finger); });
+}
+
+void Touches::TurnWheel(const InputEvent& event) {
+  const TouchTarget target = TouchTarget::Find(event.position);
+  for (Ref<Object> over = Around<DragHandler>(target.Object.Get()); over; over = Around<DragHandler>(over->Parent())) {
+    bool used = false;
+    ForEachHandler<DragHandler>(over, [&](DragHandler& handler) { used |= handler.OnWheel(event.way); });
+    if (used) return;
+  }
+}
+
+}  // namespace kestrune

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Input.h"
+#include "engine/scene/World.h"
+#include "engine/ui/TouchHandler.h"
+
+namespace kestrune {
+
+// Leads fingers, the mouse and keys to the widgets, once a frame. Every finger is on its own: one may steer while
+// another presses a button.
+class Touches : public System {
+ public:
+  // How far a finger may move, in interface units, before it drags.
+  static constexpr float Slack = 12;
+
+  struct Finger : Touch {
+    // Went down in this frame.
+    bool isNew = true;
+    bool isOnWidget = false;
+
+   private:
+    friend class Touches;
+    Ref<Object> pressed, dragged;
+    bool isInside = true;
+  };
+  // The fingers that are down.
+  static const std::vector<Finger>& All() { return fingers; }
+  // The back key went down in this frame.
+  static bool BackPressed() { return backPressed; }
+
+  Touches();
+  void Update() override;
+
+ private:
+  static Finger* Find(int finger);
+  static void Take(const InputEvent& event);
+  static void Begin(const InputEvent& event);
+  static void Move(Finger& finger, Vec2 screen);
+  static void TryDrag(Finger& finger);
+  static void End(Finger finger, bool lost);
+  static void TurnWheel(const InputEvent& event);
+
+  static inline std::vector<Finger> fingers;
+  static inline bool backPressed = false;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,11 @@
+#include "engine/ui/Widget.h"
+
+namespace kestrune {
+
+REGISTER(Widget);
+
+Widget::Widget() {
+  Rect::Of(*object);
+}
+
+}  // namespace kestrune
