@@ -50,4 +50,12 @@ void WriteSound(const std::filesystem::path& path, const std::vector<Samples>& c
   std::filesystem::rename(part, path);
 }
 
+double LengthOf(const std::filesystem::path& path) {
+  SF_INFO info{};
+  SNDFILE* file = sf_open(path.c_str(), SFM_READ, &info);
+  if (!file) throw std::runtime_error(fmt::format("{}: {}", path.string(), sf_strerror(nullptr)));
+  sf_close(file);
+  return double(info.frames) / info.samplerate;
+}
+
 }  // namespace kestrune

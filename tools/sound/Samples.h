@@ -19,4 +19,7 @@ void Normalize(std::vector<Samples>& channels, float peak);
 // One channel or two; .wav for what must start at once, .ogg for what is long.
 void WriteSound(const std::filesystem::path& path, const std::vector<Samples>& channels);
 
+// How many seconds a written sound lasts.
+double LengthOf(const std::filesystem::path& path);
+
 }  // namespace kestrune

@@ -57,7 +57,7 @@ void BuildSong(const std::filesystem::path& file, const std::filesystem::path& i
 }
 
 void WriteCatalogue(const std::vector<Recipe>& effects, const std::set<std::string>& songs,
-                    const std::filesystem::path& file) {
+                    const std::filesystem::path& folder) {
   JsonWriter json;
   json.BeginObject().Key("effects").BeginList();
   for (const Recipe& recipe : effects) {
@@ -70,8 +70,11 @@ void WriteCatalogue(const std::vector<Recipe>& effects, const std::set<std::stri
   }
   json.EndList().Key("music").BeginList();
   for (const std::string& song : songs) json.Value(song);
-  json.EndList().EndObject();
-  WriteFile(file, json.Text());
+  json.EndList().Key("lengths").BeginObject();
+  for (const Recipe& recipe : effects) json.Member(recipe.name, LengthOf(folder / (recipe.name + ".wav")));
+  for (const std::string& song : songs) json.Member(song, LengthOf(folder / (song + ".ogg")));
+  json.EndObject().EndObject();
+  WriteFile(folder / "catalogue.json", json.Text());
 }
 
 }  // namespace
@@ -87,8 +90,7 @@ void BuildSounds(const std::filesystem::path& source, const std::filesystem::pat
     songs.insert(file.stem().string());
     RunStep(target, file.stem().string(), {file, instruments, code}, [&] { BuildSong(file, instruments, folder); });
   }
-  RunStep(target, "catalogue", {sounds, code},
-          [&] { WriteCatalogue(ReadFileRecipes(effects), songs, folder / "catalogue.json"); });
+  RunStep(target, "catalogue", {sounds, code}, [&] { WriteCatalogue(ReadFileRecipes(effects), songs, folder); });
 }
 
 }  // namespace kestrune

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Ref.h"
+
+namespace kestrune {
+
+// A sound that the content holds, as "sound/catalogue.json" lists them. Clips live for the whole run; fields of type
+// Ref<AudioClip> take one by its name.
+class AudioClip {
+ public:
+  AudioClip(std::string name, float length) : name(std::move(name)), length(length) {}
+
+  const std::string name;
+  const float length;  // in seconds
+  const Life& GetLife() const { return life; }
+
+  // An empty reference when there is no such clip.
+  static Ref<AudioClip> Find(std::string_view name);
+
+ private:
+  Life life;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,43 @@
+#include "engine/sound/AudioSource.h"
+
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
+
+namespace kestrune {
+
+REGISTER(AudioSource);
+
+void AudioSource::Start(const AudioClip& clip, VoiceKind kind, float scale) {
+  Mixer* mixer = Mixer::Get();
+  if (!mixer || !object->IsShownInTree()) return;
+  const Task<Mixer::Sound> sound = mixer->Load(clip);
+  sound.Then([=, self = Ref<AudioSource>(this), wanted = change] {
+    if (self && self->change == wanted) mixer->Start(*self, sound.Result(), kind, scale);
+  });
+}
+
+void AudioSource::Play(const AudioClip& clip, bool loop) {
+  ++change;
+  Start(clip, loop ? VoiceKind::LoopingTrack : VoiceKind::Track, 1);
+}
+
+void AudioSource::PlayOneShot(const AudioClip& clip, float scale) {
+  Start(clip, VoiceKind::Effect, scale);
+}
+
+void AudioSource::Stop() {
+  ++change;
+  if (Mixer* mixer = Mixer::Get()) mixer->Stop(*this);
+}
+
+void AudioSource::SetVolume(float newVolume) {
+  volume = newVolume;
+  if (Mixer* mixer = Mixer::Get()) mixer->Refresh(*this);
+}
+
+void AudioSource::SetMuted(bool mute) {
+  isMuted = mute;
+  if (Mixer* mixer = Mixer::Get()) mixer->Refresh(*this);
+}
+
+}  // namespace kestrune

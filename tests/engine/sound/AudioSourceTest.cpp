@@ -1,0 +1,111 @@
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "engine/scene/World.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+
+namespace kestrune {
+
+namespace {
+
+// Listens to what goes to the device.
+class AudioSourceTest : public testing::Test {
+ protected:
+  AudioSourceTest() {
+    if (Mixer::Get()) Mix_SetPostMix(&AudioSourceTest::Listen, &loudness);
+  }
+  ~AudioSourceTest() override {
+    source.Stop();
+    Mix_SetPostMix(nullptr, nullptr);
+  }
+  void SetUp() override { ASSERT_TRUE(Mixer::Get()); }
+
+  static void Listen(void* loudness, Uint8* bytes, int length) {
+    const auto* samples = reinterpret_cast<const std::int16_t*>(bytes);
+    int peak = 0;
+    for (int i = 0; i < length / 2; ++i) peak = std::max(peak, std::abs(samples[i]));
+    *static_cast<std::atomic<int>*>(loudness) = peak;
+  }
+  // Frames go by until the condition holds.
+  template <class Condition>
+  bool Await(Condition condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!condition()) {
+      if (std::chrono::steady_clock::now() > end) return false;
+      world.Step(0.016f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return true;
+  }
+  bool BecomesLoud() {
+    return Await([&] { return loudness > 300; });
+  }
+  bool BecomesSilent() {
+    return Await([&] { return loudness == 0; });
+  }
+
+  std::atomic<int> loudness = 0;
+  World world;
+  const Ref<Object> object = Object::Make("Sound");
+  AudioSource& source = *object->Add<AudioSource>();
+  const AudioClip& music = *AudioClip::Find("Chapter1");
+  const AudioClip& effect = *AudioClip::Find("LevelUp");
+};
+
+}  // namespace
+
+TEST_F(AudioSourceTest, PlaysATrackUntilItIsStoppedMutedOrHidden) {
+  source.Play(music, true);
+  EXPECT_TRUE(BecomesLoud());
+  source.SetMuted(true);
+  EXPECT_TRUE(BecomesSilent());
+  source.SetMuted(false);
+  EXPECT_TRUE(BecomesLoud());
+  source.SetVolume(0);
+  EXPECT_TRUE(BecomesSilent());
+  source.SetVolume(1.5f);
+  EXPECT_TRUE(BecomesLoud());
+  source.Stop();
+  EXPECT_TRUE(BecomesSilent());
+  source.Play(music, true);
+  EXPECT_TRUE(BecomesLoud());
+  object->Hide();
+  EXPECT_TRUE(BecomesSilent());
+}
+
+TEST_F(AudioSourceTest, EndsShortSoundsByThemselvesAndKeepsTheTrack) {
+  EXPECT_GT(effect.length, 0.5f);
+  EXPECT_LT(effect.length, 3);
+  source.PlayOneShot(effect);
+  EXPECT_TRUE(BecomesLoud());
+  EXPECT_TRUE(BecomesSilent());
+  source.PlayOneShot(effect, 0);
+  source.Play(music, false);
+  EXPECT_TRUE(BecomesLoud());
+  for (int i = 0; i < 100; ++i) source.PlayOneShot(effect);
+  EXPECT_TRUE(BecomesLoud());
+}
+
+TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItWasLoaded) {
+  source.Play(music, true);
+  source.Stop();
+  source.Play(*AudioClip::Find("TownBgm"), true);
+  source.SetVolume(0);
+  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 1; }));
+  // The other one has been loaded by then too.
+  for (int i = 0; i < 300; ++i) {
+    world.Step(0.016f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  EXPECT_FALSE(AudioClip::Find("Nothing"));
+}
+
+}  // namespace kestrune
