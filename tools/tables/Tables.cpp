@@ -46,8 +46,10 @@ std::map<std::string, std::string> MakeTables(const Path& source) {
   // The words that all files use come first.
   std::map<std::string, std::string> files = ReadFolder(source / "texts");
   WithName("texts/words", [&] { maker.ReadTexts(std::exchange(files["words"], {})); });
-  for (const auto& [name, text] : files) WithName("texts/" + name, [&] { maker.ReadTexts(text); });
   std::map<std::string, std::string> tables;
+  // What the chat hides is no table and goes as it is.
+  tables["forbidden"] = std::exchange(files["forbidden"], {});
+  for (const auto& [name, text] : files) WithName("texts/" + name, [&] { maker.ReadTexts(text); });
   for (const auto& [name, text] : ReadFolder(source / "tables")) {
     // "Name1..6" makes six tables.
     const std::size_t dots = name.find("..");

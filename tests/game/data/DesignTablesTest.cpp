@@ -276,6 +276,12 @@ TEST_F(DesignTablesTest, CountWithoutGaps) {
   for (const auto& [file, rows] : namedRows)
     for (const int row : rows)
       if (!Keys(file).contains(row)) Complain(fmt::format("{} has no row {}", file, row));
+
+  std::map<std::string_view, int> products;
+  for (const Sheet& sheet = Get("IAPData"); const Cells& row : sheet.rows)
+    if (Number(row[sheet.PlaceOf("IdxByType")]) != products[row[sheet.PlaceOf("Type")]]++)
+      Complain(fmt::format("product {} is not next of its type", row[0]));
+
   if (Keys("CharacterData") != Keys("CharacterResourcesData")) Complain("some characters have no looks, or no stats");
 }
 
@@ -298,8 +304,13 @@ TEST_F(DesignTablesTest, HaveSomethingToDrawForEachGrade) {
     const Sheet &weights = Get(weightFile), &prizes = Get(prizeFile);
     std::set<int> grades;
     for (const Cells& row : prizes.rows) {
-      const std::size_t condition = prizes.PlaceOf("ConditionLevel");
-      if (condition >= row.size() || Number(row[condition]) <= 1) grades.insert(Number(row[prizes.PlaceOf("Grade")]));
+      // What only opens later or comes from events does not count.
+      const auto has = [&](std::string_view column, int value) {
+        const std::size_t place = prizes.PlaceOf(column);
+        return place == row.size() || Number(row[place]) == value;
+      };
+      if (has("ConditionLevel", 1) && has("EventSkill", -1) && has("EventChar", -1))
+        grades.insert(Number(row[prizes.PlaceOf("Grade")]));
     }
     for (const Cells& row : weights.rows) {
       int sum = 0;
