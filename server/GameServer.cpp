@@ -117,6 +117,9 @@ std::string GameServer::Address() const {
 std::string GameServer::ContentAddress() const {
   return parts->Host("http") + "/content";
 }
+std::string GameServer::ChatAddress() const {
+  return parts->Host("ws") + "/chat";
+}
 TestControl& GameServer::Control() {
   return parts->control;
 }

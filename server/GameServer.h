@@ -33,6 +33,7 @@ class GameServer {
   std::string Address() const;
   // The same for table archives.
   std::string ContentAddress() const;
+  std::string ChatAddress() const;
   TestControl& Control();
 
  private:

@@ -1,19 +1,117 @@
 #include "game/social/ChatManager.h"
 
-#include "game/app/Pending.h"
+#include <fmt/format.h>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
+#include "engine/base/TextFormat.h"
+#include "game/app/Root.h"
+#include "game/data/DataFiles.h"
+#include "game/data/GameData.h"
+#include "game/guild/GuildInfo.h"
+#include "game/hud/HUD.h"
+#include "game/net/RemoteData.h"
+#include "game/net/ServerAddress.h"
+#include "game/net/ServerValue.h"
+#include "game/social/ChatMessage.h"
+#include "game/social/ChatPopup.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
 REGISTER(ChatManager);
 
+namespace {
+
+// Stage and section as one number: the chat opens with the second stage.
+constexpr int firstProgress = 10;
+constexpr int broadcast = 3;
+// Added to the guild, so that no guild stands for a channel of the server.
+constexpr int firstGuildChannel = 1000;
+
+std::string MakeAddress() {
+  const Root& root = *Root::Instance();
+  const auto account = [&root](UserData::AccountInfoType type) { return root.UserData->GetAccountInfo(type); };
+  return fmt::format("{}?accountId={}&channelId={}&guildChannelId={}", SecureAddress(root.RemoteData->ChatServerURL),
+                     account(UserData::AccountInfoType::AccountID), account(UserData::AccountInfoType::Channel),
+                     root.GuildInfo->MyGuildData->id + firstGuildChannel);
+}
+
+}  // namespace
+
+std::string ChatManager::LocalizedMsg::Write() const {
+  JsonWriter json;
+  json.BeginObject().Member("key", key).Member("argName", argName).Member("argLocalizeDataValue", argLocalizeDataValue);
+  return json.Member("argNormalValue", argNormalValue).EndObject().Text();
+}
+
+std::string ChatManager::LocalizedMsg::Read() const {
+  const GameData& data = *Root::Instance()->GameData;
+  std::string value;
+  if (argLocalizeDataValue >= 0) {
+    value = data.LocalizedText(argLocalizeDataValue);
+  } else if (argNormalValue >= 0) {
+    value = std::to_string(argNormalValue);
+  }
+  return FormatText(data.LocalizedText(key), argName, value);
+}
+
 void ChatManager::Connect() {
-  PENDING();
+  const Root& root = *Root::Instance();
+  if (root.UserData->CurrentStage * 10 + root.UserData->CurrentSection < firstProgress)
+    return root.HUD->ActivateMessage(FormatText(root.GameData->LocalizedText(100082), firstProgress));
+  if (websocket && websocket->GetState() <= WebSocket::State::Open) return;
+
+  websocket = std::make_unique<WebSocket>(MakeAddress());
+  websocket->OnOpen = [this] { limiter.Reset(); };
+  websocket->OnMessage = [this](const std::string& text) { Take(text); };
+  websocket->OnError = [](const std::string& reason) { Log::Warning("Chat Error: {}", reason); };
 }
+
+// The connection says goodbye by itself.
 void ChatManager::Disconnect() {
-  PENDING();
+  websocket.reset();
+  limiter.Reset();
 }
+
+void ChatManager::Take(const std::string& text) {
+  const auto message = Json::Parse(text);
+  if (!message || !message->IsObject()) return Log::Warning("Not a chat message: {}", text);
+  if (ServerText((*message)["type"]) == "error") return Log::Warning("Chat Error: {}", ServerText((*message)["error"]));
+  ChatPopup->AddMessage(text);
+}
+
+void ChatManager::SendMessage(const std::string& msg, bool checkMsg) {
+  if (IsConnected() && !msg.empty() && CanSendMessage(checkMsg)) websocket->Send(msg);
+}
+
+bool ChatManager::CanSendMessage(bool showMsg) {
+  const ChatLimiter::Answer answer = limiter.Ask(Time::Now());
+  if (answer == ChatLimiter::Answer::Yes) return true;
+  if (showMsg)
+    Root::Instance()->HUD->ActivateMessage(answer == ChatLimiter::Answer::TooMany
+                                               ? "You have sent too many messages. Please try again later."
+                                               : "Chat is restricted. Please try again later.");
+  return false;
+}
+
+void ChatManager::SendBroadCastMessage(std::string msg) {
+  if (IsConnected()) SendMessage(ChatMessage::Make(std::move(msg)).Wrap(broadcast), false);
+}
+
+void ChatManager::SendBroadCastMessage(int type, std::string argName, int argLocalizeDataValue, int argNormalValue) {
+  SendBroadCastMessage(LocalizedMsg{type, std::move(argName), argLocalizeDataValue, argNormalValue}.Write());
+}
+
 void ChatManager::DoLoadForbiddenWords() {
-  PENDING();
+  const auto reading = Tasks::Run([] { return DataFiles::Read("forbidden"); });
+  reading.Then([this, alive = Ref<ChatManager>(this), reading] {
+    if (!alive || reading.HasFailed()) return;
+    const auto& list = reading.Result();
+    if (!list || list->empty()) return Log::Error("[ForbiddenWordLoader] Forbidden words load failed!");
+    forbiddenWords = ForbiddenWords(*list);
+  });
 }
 
 }  // namespace kestrune

@@ -26,6 +26,8 @@ class UserData {
   bool DataInit = false;
   bool AccountInfoInit = false;
 
+  int PlayerLevel = 1, CurrentStage = 0, CurrentSection = 0, ProfileIcon = 0;
+
   std::map<AccountInfoType, std::string> AccountInfoDic = {{AccountInfoType::LoginType, "guest"}};
   void SetAccountInfo(AccountInfoType accountInfo, std::string value) {
     AccountInfoDic[accountInfo] = std::move(value);

@@ -59,6 +59,7 @@ std::map<std::string, std::string> MakeTables(const Path& source) {
           WithName("tables/" + name, [&] { return maker.MakeTable(text, number); });
   }
   tables["LocalizeData"] = texts.Table();
+  tables["forbidden"] = ReadFile(source / "forbidden.txt");
   return tables;
 }
 
@@ -75,7 +76,7 @@ void WriteArchive(const Path& folder, const std::map<std::string, std::string>& 
 
 void BuildTables(const Path& source, const Path& target) {
   const Path deployment = source / "deployment.json";
-  const std::vector<Path> inputs = {source / "tables", source / "texts", deployment,
+  const std::vector<Path> inputs = {source / "tables", source / "texts", source / "forbidden.txt", deployment,
                                     source.parent_path() / "tools/tables"};
   RunStep(target, "tables", inputs, [&] {
     const std::map<std::string, std::string> tables = MakeTables(source);

@@ -1,0 +1,81 @@
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
+#include "game/net/UserInfo.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+void HttpRequest::CheckAccount(
+    std::string playerID, std::function<void(bool ok, bool hasAccount, std::vector<AccountData> accounts)> callback) {
+  Send({
+      .path = "/auth/check/player_id",
+      .atStart = true,
+      .body = JsonWriter().BeginObject().Member("player_id", playerID).EndObject().Text(),
+      .authorization = false,
+      .showLoading = true,
+      .OnData =
+          [callback](const Json& data) {
+            std::vector<AccountData> accounts;
+            for (const Json& account : data["info"].Items())
+              accounts.push_back(
+                  {ServerNumber<int>(account["account_id"], 0), ServerNumber<int>(account["channel"], -1)});
+            Answer(callback, true, !accounts.empty(), accounts);
+          },
+  });
+}
+
+void HttpRequest::LinkAccount(std::string changeID, std::string loginType,
+                              std::function<void(bool ok, int code)> callback) {
+  JsonWriter body;
+  body.BeginObject().Member("player_id", changeID).Member("login_type", loginType).EndObject();
+  Send({
+      .path = "/auth/link_account",
+      .atStart = true,
+      .body = body.Text(),
+      .OnData =
+          [this, changeID, callback](const Json& data) {
+            Root::Instance()->UserData->SetAccountInfo(UserData::AccountInfoType::PlayerID, changeID);
+            StoreToken(data);
+            Answer(callback, true, 0);
+          },
+  });
+}
+
+void HttpRequest::DeleteAccount(std::function<void(bool ok, int code)> callback) {
+  Send({
+      .path = "/auth/delete_account",
+      .atStart = true,
+      .showLoading = true,
+      .OnDone = [callback] { Answer(callback, true, 0); },
+  });
+}
+
+void HttpRequest::ChangeChannel(std::function<void(bool ok, int channel)> callback, int channel) {
+  Send({
+      .path = "/auth/change/channel",
+      .body = JsonWriter().BeginObject().Member("channel", channel).EndObject().Text(),
+      .OnData =
+          [this, channel, callback](const Json& data) {
+            StoreToken(data);
+            Answer(callback, true, channel);
+          },
+  });
+}
+
+void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback) {
+  Send({
+      .path = "/user/change_nickname",
+      .body = JsonWriter().BeginObject().Member("nickname", nickname).EndObject().Text(),
+      .OnData =
+          [this, nickname, callback](const Json& data) {
+            StoreToken(data);
+            Root::Instance()->UserInfo->Nickname = nickname;
+            Root::Instance()->UserData->SetAccountInfo(UserData::AccountInfoType::NickName, nickname);
+            Answer(callback, true, "");
+          },
+      .OnRefusal = [callback](int, const Json& reply) { Answer(callback, false, ServerText(reply["message"])); },
+  });
+}
+
+}  // namespace kestrune

@@ -1,0 +1,197 @@
+#include "game/net/HttpRequest.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Gzip.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/TextFormat.h"
+#include "engine/net/CurlTransport.h"
+#include "engine/scene/Time.h"
+#include "game/app/Deployment.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/net/RemoteData.h"
+#include "game/net/ServerAddress.h"
+#include "game/net/ServerErrorCode.h"
+#include "game/net/ServerValue.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+REGISTER(HttpRequest);
+
+namespace {
+
+constexpr double attemptSeconds = 20;
+constexpr std::size_t longestPlainBody = 5120;
+
+std::string MakeRequestId() {
+  std::string id;
+  for (const unsigned char byte : Random::SecureBytes(16)) id += fmt::format("{:02x}", byte);
+  return id;
+}
+
+}  // namespace
+
+HttpRequest::HttpRequest()
+    : LIVE_URL(SecureAddress(Deployment::Get("LIVE_URL"))),
+      LIVE_X_API_KEY(Deployment::Get("LIVE_X_API_KEY")),
+      TEST_URL(SecureAddress(Deployment::Get("TEST_URL"))),
+      TEST_X_API_KEY(Deployment::Get("TEST_X_API_KEY")),
+      URL(LIVE_URL),
+      X_API_KEY(LIVE_X_API_KEY),
+      Transport(std::make_unique<CurlTransport>()),
+      Dialogs(std::make_unique<ServerDialogs>()) {}
+
+void HttpRequest::SetServerToLive() {
+  URL = LIVE_URL;
+  X_API_KEY = LIVE_X_API_KEY;
+}
+
+void HttpRequest::SetServerToTest() {
+  URL = TEST_URL;
+  X_API_KEY = TEST_X_API_KEY;
+}
+
+bool HttpRequest::IsDefaultChannel() const {
+  const std::string channel = Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::Channel);
+  return channel.empty() || channel == "-1";
+}
+
+void HttpRequest::OnFrame() {
+  Transport->Pump();
+}
+
+bool HttpRequest::IsPlaying() const {
+  const Root& root = *Root::Instance();
+  return root.serverData && root.UserData && root.UserData->DataInit;
+}
+
+void HttpRequest::Send(ServerCall call) {
+  const bool ready = call.atStart ? Root::Instance()->serverData : IsPlaying();
+  if (!ready || (call.offDefaultChannel && IsDefaultChannel())) return;
+  StartRoutine(Run(std::move(call)));
+}
+
+HttpCall HttpRequest::MakeHttpCall(const ServerCall& call) const {
+  HttpCall message;
+  message.method = call.get ? "GET" : "POST";
+  message.address = URL + call.path;
+  message.body = call.body;
+  message.timeLimit = attemptSeconds;
+  message.headers.push_back({"X-API-KEY", X_API_KEY});
+  if (call.contentType) message.headers.push_back({"Content-Type", "application/json"});
+  message.headers.push_back({"Accept-Encoding", "gzip,compress,br"});
+  if (call.compress && call.body && call.body->size() > longestPlainBody) {
+    message.headers.push_back({"Content-Encoding", "gzip"});
+    message.body = Gzip::Compress(*call.body);
+  }
+  if (call.authorization && !accessToken.empty()) message.headers.push_back({"Authorization", "Bearer " + accessToken});
+  return message;
+}
+
+void HttpRequest::BeginLoading() {
+  if (loadings++ == 0) Dialogs->ShowLoading(true);
+}
+
+void HttpRequest::EndLoading() {
+  if (--loadings == 0) Dialogs->ShowLoading(false);
+}
+
+// All sends of one call carry the same id. The server answers them alike, so a lost reply costs the player nothing.
+Routine HttpRequest::Run(ServerCall call) {
+  struct Veil {
+    HttpRequest* owner;
+    ~Veil() {
+      if (owner) owner->EndLoading();
+    }
+  };
+  if (call.showLoading) BeginLoading();
+  const Veil veil{call.showLoading ? this : nullptr};
+
+  const std::string id = MakeRequestId();
+  for (int send = 1; send <= call.sends; ++send) {
+    if (send > 1 && call.pause > 0) co_await RealSeconds{call.pause};
+    HttpCall message = MakeHttpCall(call);
+    message.headers.push_back({"X-Request-Id", id});
+    const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
+    co_await Until{[reply] { return reply->IsDone(); }};
+    const auto envelope = reply->IsSuccess() ? Json::Parse(reply->body) : std::nullopt;
+    const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
+    if (result && (*result != 0 || !call.OnData || envelope->Find("data"))) {
+      Finish(call, *result, *envelope);
+      co_return;
+    }
+    Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
+  }
+  if (call.OnUnreachable) {
+    call.OnUnreachable();
+  } else if (!call.dispensable) {
+    Dialogs->ShowMessage(100117, [this] { Dialogs->Quit(); });
+  }
+}
+
+void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) {
+  if (result == 0) {
+    if (call.OnData) call.OnData(reply["data"]);
+    if (call.OnDone) call.OnDone();
+    return;
+  }
+  Log::Warning("{}: refused with {}: {}", call.path, result, ServerText(reply["message"]));
+  if (call.OnRefusal) {
+    call.OnRefusal(result, reply);
+  } else if (!call.dispensable) {
+    DoErrorRoutine(result, reply);
+  }
+}
+
+void HttpRequest::Forget() {
+  StopAllRoutines();
+  saves = {};
+  assets = {};
+}
+
+std::string HttpRequest::GetErrorMsg(int errorCode, std::string dataMsg) const {
+  const auto& texts = Root::Instance()->GameData;
+  if (errorCode != ServerErrorCode::OVERLAPPED_LOGIN || !texts) return dataMsg;
+  return std::string(texts->LocalizedText(100138));
+}
+
+void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
+  using namespace ServerErrorCode;
+  std::string description = fmt::format("Server Error :: CODE {}", result);
+  if (const Json* message = reply.Find("message")) description += " :: " + ServerText(*message);
+  Log::Warning("[NET] ERROR {}", description);
+
+  const bool starting = Dialogs->IsStartingUp();
+  const RemoteData& remote = *Root::Instance()->RemoteData;
+  const bool test = remote.IsTestVersion();
+  const Action quit = [this] { Dialogs->Quit(); }, restart = [this] { Dialogs->LoadSplash(); };
+  if (!starting || result == OVERLAPPED_LOGIN || test) {
+    Dialogs->StopPlay();
+    Forget();
+  }
+  // A screen may have put up the veil for a reply that will not come.
+  Dialogs->ShowLoading(false);
+
+  switch (result) {
+    case OVERLAPPED_LOGIN:
+      // A new login from here would only throw out the other device in turn.
+      OverLappedLogin = true;
+      return Dialogs->ShowMessage(GetErrorMsg(result, description), quit);
+    case MAINTENANCE:
+      if (!starting) return Dialogs->ShowMessage(100163, restart, false);
+      return Dialogs->ShowMessage(FormatText(remote.GetMaintenaceMessage(), remote.MaintenaceTime), quit);
+    case BLOCKED_USER:
+      if (!starting) Time::SetScale(0);
+      return Dialogs->ShowMessage(100147, starting ? quit : restart);
+    case UNKNOWN:
+      return starting ? Dialogs->ShowMessage(100164, quit) : Dialogs->ShowMessage(100164, restart, false);
+    default:
+      if (test) return Dialogs->ShowMessage(description, restart);
+      return Dialogs->ShowMessage(100164, starting ? quit : restart, false);
+  }
+}
+
+}  // namespace kestrune

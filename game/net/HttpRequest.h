@@ -1,0 +1,168 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/net/HttpTransport.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Held.h"
+#include "game/data/Item.h"
+#include "game/net/ServerCall.h"
+#include "game/net/ServerDialogs.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+class GuildData;
+enum class GameLog;
+
+struct AccountData {
+  int AccountID = 0, Channel = 0;
+};
+
+// The client's only door to the game server. Every operation returns at once; its callback comes later and may be left
+// out. An operation that may not be sent now (no server data, no loaded state, the default channel) does nothing.
+// Lists are handed over as the server sent them; the screens that asked read them.
+class HttpRequest : public Component {
+  CONTENT(HttpRequest);
+
+ public:
+  HttpRequest();
+
+  // --- The two servers that the game knows, and the one that it talks to.
+  std::string LIVE_URL, LIVE_X_API_KEY, TEST_URL, TEST_X_API_KEY;
+  std::string URL, X_API_KEY;
+  void SetServerToLive();
+  void SetServerToTest();
+  bool IsTestURL() const { return URL == TEST_URL; }
+
+  // Empty until the first login.
+  std::string accessToken;
+  // The server has told that the account was logged in elsewhere.
+  bool OverLappedLogin = false;
+  // True while the account still plays where no ranks and teams are shown.
+  bool IsDefaultChannel() const;
+
+  std::unique_ptr<HttpTransport> Transport;
+  std::unique_ptr<ServerDialogs> Dialogs;
+
+  void Send(ServerCall call);
+  // What the game does about a refusal that no caller handles.
+  void DoErrorRoutine(int result, const Json& reply);
+  std::string GetErrorMsg(int errorCode, std::string dataMsg) const;
+
+  // --- Start, login and account.
+  void GetRemoteData(std::function<void(bool ok, const Json& remote)> callback, bool showLoading);
+  void CheckAccount(std::string playerID,
+                    std::function<void(bool ok, bool hasAccount, std::vector<AccountData> accounts)> callback);
+  void Login(std::string playerID, std::string loginType, std::string nickname,
+             std::function<void(bool ok, int code)> callback, int channel);
+  void RefreshToken(std::function<void(bool ok)> callback);
+  void PingCheck(std::function<void(bool ok, std::int64_t time)> callback);
+  void LinkAccount(std::string changeID, std::string loginType, std::function<void(bool ok, int code)> callback);
+  void DeleteAccount(std::function<void(bool ok, int code)> callback);
+  void ChangeChannel(std::function<void(bool ok, int channel)> callback, int channel);
+  // A refusal brings the server's reason.
+  void ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback);
+
+  // --- The player's state. Uploads call back only once the server has accepted what the state was at their call.
+  void GetSaveData(std::function<void(const Json& data)> callback);
+  void UpdateSaveData(std::function<void()> callback, std::vector<UserData::DataType> dataTypes, bool showLoading);
+  void UpdateAssetData(std::function<void()> callback, std::vector<Item> itemTypes, bool showLoading);
+  // These hold the game for a few seconds at most and take the place of uploads under way. Without a connection they
+  // fail quietly: the next save brings what is still marked.
+  void UpdateSaveDatasSynchronously(std::function<void()> callback, std::vector<UserData::DataType> dataTypes,
+                                    int repeatCount = 3);
+  void UpdateAssetDataSynchronously(std::function<void()> callback, std::vector<Item> itemTypes, int repeatCount = 3);
+  void SendLog(std::string title, const Json& value, std::int64_t logTime, GameLog logType);
+
+  // --- Ranks and other players.
+  void UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action);
+  void GetTopRankers(std::string type,
+                     std::function<void(const Json& topRankers, const Json& topRankersPerLeague, int myRank,
+                                        std::int64_t myScore, int myLeague)>
+                         callback,
+                     bool showLoading);
+  void GetEnemies(std::string type, std::function<void(const Json& enemies)> callback);
+  void GetOtherPlayerData(std::vector<int> accountIDs, std::function<void(const Json& profiles)> callback);
+
+  // --- World boss. The id is that of the last entry.
+  int WorldBossId = 0;
+  void EnterWorldBoss(
+      std::function<void(const Json& rankers, std::int64_t score, int rank, std::int64_t totalDamage, int result)>
+          callback);
+  void UpdateWorldBossDamage(std::function<void()> callback, double damage);
+
+  // --- Mail and purchases.
+  void CheckUnreadMailExist(std::function<void(int count)> callback);
+  void RefreshMail(std::function<void()> callback, bool showLoading);
+  void AcquireMailRewards(std::function<void(const Json& assets, const std::vector<int>& successIds)> callback,
+                          std::vector<int> mailIds);
+  void CheckBeforePurchase(std::function<void(bool ok, std::string uniqueId, std::string purchaseToken)> callback,
+                           std::string store, std::string index, std::string productID);
+
+  // --- Guilds.
+  void LoadMyGuildInfo(int guildID, std::function<void(int result, Held<GuildData> guild)> callback);
+  void LoadRecommendedGuildList(std::function<void(const Json& guilds)> callback);
+  void SearchGuild(std::string guildName, std::function<void(bool ok, const Json& guilds)> callback);
+  void CreateGuild(std::string name, int flag, int emblem,
+                   std::function<void(bool ok, int result, Held<GuildData> guild)> callback);
+  void JoinGuild(int guildID, std::function<void(bool ok, int result, int guildID)> callback);
+  void LeaveGuild(int guildID, std::function<void(int result)> callback);
+  void DelegateGuildMaster(int guildID, int guildMemberID, std::function<void()> callback);
+  void WithdrawGuildMember(int guildID, int guildMemberID, std::function<void(int result)> callback);
+  void EditGuild(int guildID, int flag, int emblem, std::string notice, std::function<void(bool ok)> callback);
+  void UpdateGuildExp(int guildID, int exp, std::function<void(bool ok, int guildExp)> callback);
+  void GetGuildDungeonInfo(int guildID, std::function<void(int result, int index, int level, double hp)> callback);
+  void UpdateGuildDungeonDamage(double damage, int guildID, std::function<void(bool ok)> callback);
+  void GetGuildDungeonRankers(int guildID, bool isGuildRank,
+                              std::function<void(const Json& rankers, bool ok)> callback);
+  void UpdateGuildBossDamage(double damage, int guildID, std::function<void(bool ok)> callback);
+  void GetGuildBossRankers(int guildID, bool isGuildRank, std::function<void(const Json& rankers, bool ok)> callback);
+
+  void OnFrame() override;
+
+ private:
+  bool IsPlaying() const;
+  Routine Run(ServerCall call);
+  HttpCall MakeHttpCall(const ServerCall& call) const;
+  void Finish(const ServerCall& call, int result, const Json& reply);
+  void BeginLoading();
+  void EndLoading();
+
+  bool ShowLoginNotices(const Json& data);
+  void ApplyLogin(const Json& data, int channel);
+  // Takes over the token record that some replies bring.
+  void StoreToken(const Json& data);
+
+  // Uploads of one kind. Those that are asked for while one is under way leave together after it, so that an older
+  // state never reaches the server after a newer one.
+  template <class Type>
+  struct UploadLine {
+    std::vector<Type> waiting;
+    std::vector<std::function<void()>> callbacks;
+    RoutineHandle upload;
+  };
+  template <class Type>
+  void Upload(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, bool showLoading);
+  template <class Type>
+  Routine UploadAll(UploadLine<Type>* line, bool showLoading);
+  template <class Type>
+  void UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, int repeatCount);
+  int SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit);
+  // What is still under way belongs to a login that has ended.
+  void Forget();
+
+  void SendAndTell(std::string path, std::string body, std::function<void(bool ok)> callback);
+  void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
+
+  int loadings = 0;
+  UploadLine<UserData::DataType> saves;
+  UploadLine<Item> assets;
+};
+
+}  // namespace kestrune

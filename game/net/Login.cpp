@@ -1,0 +1,125 @@
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "game/app/AppInfo.h"
+#include "game/app/Deployment.h"
+#include "game/app/Root.h"
+#include "game/guild/GuildInfo.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
+#include "game/net/UserInfo.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/MailInfo.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+namespace {
+
+// What the server may want to say about an account: the first two let the player go on.
+enum LoginNotice { None = 0, Blocked = 10, Warning = 11, RefundWarning = 12, Nothing = 99 };
+
+// Eleven digits that tell this installation from others.
+std::string DeviceNumber() {
+  constexpr std::string_view key = "DeviceNumber";
+  if (!Settings::Has(key)) {
+    std::string number;
+    for (const unsigned char byte : Random::SecureBytes(11)) number += char('0' + byte % 10);
+    Settings::SetText(key, number);
+    Settings::Flush();
+  }
+  return Settings::GetText(key);
+}
+
+}  // namespace
+
+void HttpRequest::Login(std::string playerID, std::string loginType, std::string nickname,
+                        std::function<void(bool ok, int code)> callback, int channel) {
+  if (!Root::Instance()->serverData) return Log::Info("Not Server Data");
+  Forget();
+  Root::Instance()->HUD->DeactivateGuildProfile();
+  JsonWriter body;
+  body.BeginObject().Member("app_id", AppInfo::Identifier).Member("login_token", Deployment::Get("LOGIN_TOKEN"));
+  body.Member("did", DeviceNumber()).Member("player_id", playerID).Member("login_type", loginType);
+  body.Member("nickname", nickname).Member("platform", "Pellum").Member("channel", channel).EndObject();
+  Send({
+      .path = "/auth/login",
+      .atStart = true,
+      .body = body.Text(),
+      .authorization = false,
+      .showLoading = true,
+      .OnData =
+          [this, channel, callback](const Json& data) {
+            if (ShowLoginNotices(data)) return;
+            ApplyLogin(data, channel);
+            Answer(callback, true, 0);
+          },
+      .OnRefusal = [callback](int result, const Json&) { Answer(callback, false, result); },
+  });
+}
+
+// True when the login must not go on.
+bool HttpRequest::ShowLoginNotices(const Json& data) {
+  const int general = ServerNumber<int>(data["type"], None), own = ServerNumber<int>(data["user"]["type"], None);
+  const bool refused =
+      (general != None && general != Warning && general != RefundWarning && general != Nothing) || own == Blocked;
+  if (refused) {
+    Dialogs->ShowMessage(100147, [this] { Dialogs->Quit(); });
+    return true;
+  }
+  for (const int notice : {general, own})
+    if (notice == Warning || notice == RefundWarning) Dialogs->ShowMessage(notice == Warning ? 130000 : 130001, [] {});
+  return false;
+}
+
+void HttpRequest::ApplyLogin(const Json& data, int channel) {
+  using enum UserData::AccountInfoType;
+  Root& root = *Root::Instance();
+  const Json& user = data["user"];
+  root.GuildInfo->MyGuildData->id = ServerNumber<int>(user["guild_id"], 0);
+  root.UserData->LoadUserItemDataFromServer(user["assets"]);
+  root.Mail->GetMailList(user["mails"]);
+  root.UserData->SetAccountInfo(AccountID, ServerText(user["account_id"]));
+  root.UserData->SetAccountInfo(PlayerID, ServerText(user["player_id"]));
+  root.UserData->SetAccountInfo(NickName, ServerText(user["nickname"]));
+  root.UserData->SetAccountInfo(Channel, std::to_string(channel));
+  StoreToken(data);
+  root.UserInfo->Nickname = ServerText(user["nickname"]);
+  root.UserInfo->LoginDone = true;
+  root.TimeManager->NowTime = ServerNumber<std::int64_t>(data["time"], 0);
+}
+
+void HttpRequest::StoreToken(const Json& data) {
+  const Json& record = data["accessToken"];
+  accessToken = record["accessToken"].AsText();
+  Root::Instance()->UserInfo->AccessToken = accessToken;
+  Root::Instance()->TimeManager->AccessTokenExpireTime = ServerNumber<std::int64_t>(record["accessTokenExpiredAt"], 0);
+}
+
+void HttpRequest::RefreshToken(std::function<void(bool ok)> callback) {
+  Send({
+      .path = "/auth/refresh_token",
+      .contentType = false,
+      .OnData =
+          [this, callback](const Json& data) {
+            StoreToken(data);
+            Answer(callback, true);
+          },
+  });
+}
+
+void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> callback) {
+  Send({
+      .path = "/user/ping",
+      .contentType = false,
+      .OnData =
+          [callback](const Json& data) {
+            Root::Instance()->TimeManager->PingDelay = ServerNumber<float>(data["next_ping_ms"], 30000) / 1000;
+            Answer(callback, true, ServerNumber<std::int64_t>(data["time"], 0));
+          },
+  });
+}
+
+}  // namespace kestrune

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "engine/base/Json.h"
+
+namespace kestrune {
+
+// One request to the game server with what follows from its end.
+struct ServerCall {
+  // Behind the base address: "/user/ping".
+  std::string path;
+  // Without this, the call is only sent while the player's state is loaded.
+  bool atStart = false;
+  // Ranks and teams are not shown on the default channel.
+  bool offDefaultChannel = false;
+  // JSON text; a call without one is sent all the same.
+  std::optional<std::string> body{};
+  bool get = false;
+  bool contentType = true, authorization = true;
+  // Packs a body that is long.
+  bool compress = false;
+
+  // The veil is up from the first attempt to the end of the last.
+  bool showLoading = false;
+  // How often a call that fails on its way is sent, and the seconds between.
+  int sends = 5;
+  float pause = 0;
+  // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
+  bool dispensable = false;
+
+  // Gets the member "data" of an accepted reply; one without it counts as unreadable.
+  std::function<void(const Json& data)> OnData{};
+  // For calls that read nothing of the reply.
+  std::function<void()> OnDone{};
+  // Gets the whole reply when its "result" is not 0; unset leaves that to the central error routine.
+  std::function<void(int result, const Json& reply)> OnRefusal{};
+  // Runs in place of the message that the server can't be reached.
+  std::function<void()> OnUnreachable{};
+};
+
+// Callers may leave out the callback.
+template <class... Args, class... Values>
+void Answer(const std::function<void(Args...)>& callback, Values&&... values) {
+  if (callback) callback(std::forward<Values>(values)...);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,46 @@
+#include "game/net/ServerDialogs.h"
+
+#include "game/app/Pending.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/hud/HUD.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/UserData.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+void ServerDialogs::ShowLoading(bool show) {
+  Root::Instance()->HUD->ActivateLoading(show);
+}
+
+void ServerDialogs::ShowMessage(std::string text, Action ok, bool withButton) {
+  UIPopupWindow& window = *Root::Instance()->HUD->UIPopupWindow;
+  window.object->Show();
+  window.ShowOneButtonMsgPop(std::move(ok), std::move(text), !withButton);
+}
+
+void ServerDialogs::ShowMessage(int text, Action ok, bool withButton) {
+  const auto& data = Root::Instance()->GameData;
+  ShowMessage(std::string(data ? data->LocalizedText(text) : ""), std::move(ok), withButton);
+}
+
+void ServerDialogs::StopPlay() {
+  Root& root = *Root::Instance();
+  if (root.UserData) root.UserData->DataInit = false;
+  root.TimeManager->timeInit = false;
+}
+
+bool ServerDialogs::IsStartingUp() {
+  return !Root::Instance()->TimeManager->timeInit;
+}
+
+void ServerDialogs::Quit() {
+  PENDING();
+}
+
+void ServerDialogs::LoadSplash() {
+  PENDING();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,34 @@
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
+#include "game/social/MailInfo.h"
+
+namespace kestrune {
+
+void HttpRequest::CheckUnreadMailExist(std::function<void(int count)> callback) {
+  Send({.path = "/mails/check_unread",
+        .OnData = [callback](const Json& data) { Answer(callback, ServerNumber<int>(data["count"], 0)); }});
+}
+
+void HttpRequest::RefreshMail(std::function<void()> callback, bool showLoading) {
+  Send({.path = "/mails/refresh",
+        .contentType = false,
+        .showLoading = showLoading,
+        .OnData = [callback](const Json& data) {
+          Root::Instance()->Mail->GetMailList(data["mails"]);
+          Answer(callback);
+        }});
+}
+
+void HttpRequest::AcquireMailRewards(
+    std::function<void(const Json& assets, const std::vector<int>& successIds)> callback, std::vector<int> mailIds) {
+  Send({.path = "/mails/get_reward",
+        .body = Json::MakeObject({{"mails", Json::MakeList({mailIds.begin(), mailIds.end()})}}).Write(),
+        .OnData = [callback](const Json& data) {
+          std::vector<int> claimed;
+          for (const Json& id : data["success_id_arr"].Items()) claimed.push_back(ServerNumber<int>(id, 0));
+          Answer(callback, data["assets"], claimed);
+        }});
+}
+
+}  // namespace kestrune

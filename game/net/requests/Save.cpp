@@ -1,0 +1,162 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <iterator>
+#include <type_traits>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/ServerErrorCode.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+namespace {
+
+using DataType = UserData::DataType;
+
+constexpr std::string_view savePath = "/user/update/savedata", assetPath = "/user/update_assets";
+
+// Pausing and quitting must not keep the system waiting: each of the two uploads has this long in all.
+constexpr double blockingSeconds = 2.5;
+// No answer to be read, and one with a status outside 200 to 299.
+constexpr int noAnswer = ServerErrorCode::UNKNOWN, badStatus = -100000;
+
+std::string_view PathOf(DataType) {
+  return savePath;
+}
+std::string_view PathOf(Item) {
+  return assetPath;
+}
+
+std::string MakeBody(const std::vector<DataType>& dataTypes) {
+  UserData& state = *Root::Instance()->UserData;
+  JsonWriter body;
+  body.BeginObject().Key("savedata").BeginList();
+  for (const DataType type : dataTypes) {
+    const std::string_view table = UserData::GetSaveTable(type);
+    if (table.empty()) continue;
+    body.BeginObject().Member("type", table).Key("data");
+    if (type == DataType::Property) {
+      // The server shows this document to other players, by this key.
+      body.BeginObject().Key("Pimbrook").Raw(state.GetSaveData(type)).EndObject();
+    } else {
+      body.Raw(state.GetSaveData(type));
+    }
+    body.EndObject();
+  }
+  return std::move(body.EndList().EndObject().Text());
+}
+
+std::string MakeBody(const std::vector<Item>& itemTypes) {
+  UserData& state = *Root::Instance()->UserData;
+  JsonWriter body;
+  body.BeginObject().Key("assets").BeginList();
+  for (const Item type : itemTypes)
+    body.BeginObject().Member("index", int(type)).Member("value", state.GetAsset(type)).EndObject();
+  return std::move(body.EndList().EndObject().Text());
+}
+
+// The frame's clock stands still during a blocking upload.
+double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+void HttpRequest::GetSaveData(std::function<void(const Json& data)> callback) {
+  JsonWriter body;
+  body.BeginObject().Key("savedata").BeginList();
+  for (int type = 0; type <= int(DataType::Account); ++type)
+    if (const auto table = UserData::GetSaveTable(DataType(type)); !table.empty()) body.Value(table);
+  body.EndList().EndObject();
+  Send({.path = "/user/get/savedata", .atStart = true, .body = body.Text(), .OnData = callback});
+}
+
+void HttpRequest::UpdateSaveData(std::function<void()> callback, std::vector<DataType> dataTypes, bool showLoading) {
+  Upload(saves, std::move(callback), std::move(dataTypes), showLoading);
+}
+
+void HttpRequest::UpdateAssetData(std::function<void()> callback, std::vector<Item> itemTypes, bool showLoading) {
+  Upload(assets, std::move(callback), std::move(itemTypes), showLoading);
+}
+
+void HttpRequest::UpdateSaveDatasSynchronously(std::function<void()> callback, std::vector<DataType> dataTypes,
+                                               int repeatCount) {
+  UploadNow(saves, std::move(callback), std::move(dataTypes), repeatCount);
+}
+
+void HttpRequest::UpdateAssetDataSynchronously(std::function<void()> callback, std::vector<Item> itemTypes,
+                                               int repeatCount) {
+  UploadNow(assets, std::move(callback), std::move(itemTypes), repeatCount);
+}
+
+template <class Type>
+void HttpRequest::Upload(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types,
+                         bool showLoading) {
+  if (!IsPlaying()) return;
+  for (const Type type : types)
+    if (std::ranges::find(line.waiting, type) == line.waiting.end()) line.waiting.push_back(type);
+  line.callbacks.push_back(std::move(callback));
+  if (line.upload.IsDone()) line.upload = StartRoutine(UploadAll(&line, showLoading));
+}
+
+template <class Type>
+Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
+  while (!line->waiting.empty()) {
+    const std::vector<Type> types = std::exchange(line->waiting, {});
+    const std::size_t asked = line->callbacks.size();
+    bool accepted = false;
+    co_await Run({.path = std::string(PathOf(Type())),
+                  .body = MakeBody(types),
+                  .compress = std::is_same_v<Type, DataType>,
+                  .showLoading = showLoading,
+                  .OnDone = [&accepted] { accepted = true; }});
+    if (!accepted) {
+      // The game ends or begins anew.
+      *line = {};
+      co_return;
+    }
+    const std::vector<std::function<void()>> answered(std::make_move_iterator(line->callbacks.begin()),
+                                                      std::make_move_iterator(line->callbacks.begin() + asked));
+    line->callbacks.erase(line->callbacks.begin(), line->callbacks.begin() + asked);
+    for (const auto& callback : answered) Answer(callback);
+  }
+}
+
+// Takes the place of what is under way: its types are still marked, so they are among these.
+template <class Type>
+void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types,
+                            int repeatCount) {
+  if (!IsPlaying()) return;
+  StopRoutine(line.upload);
+  line.waiting.clear();
+  line.callbacks.push_back(std::move(callback));
+  const std::string body = MakeBody(types);
+  const double end = Now() + blockingSeconds;
+  int result = badStatus;
+  for (int send = 1; send <= repeatCount && result == badStatus && Now() < end; ++send)
+    result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
+  if (result == 0) {
+    for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
+  } else if (result != noAnswer && result != badStatus) {
+    Dialogs->StopPlay();
+    Forget();
+    Dialogs->ShowMessage(
+        GetErrorMsg(result, fmt::format("Server Error :: CODE {}", result)), [this] { Dialogs->Quit(); }, false);
+  }
+}
+
+int HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit) {
+  HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true});
+  message.timeLimit = timeLimit;
+  const HttpReply reply = Transport->SendAndWait(std::move(message));
+  const auto envelope = Json::Parse(reply.body);
+  const int result = !envelope ? noAnswer : reply.IsSuccess() ? (*envelope)["result"].AsNumber(noAnswer) : badStatus;
+  if (result != 0) Log::Warning("{}: {} {}", api, result, reply.error);
+  return result;
+}
+
+}  // namespace kestrune

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <deque>
+
+namespace kestrune {
+
+// Lets five messages through in ten seconds. One more closes it until the first of them is that old.
+class ChatLimiter {
+ public:
+  enum class Answer { Yes, TooMany, StillClosed };
+
+  // A message that may go is counted.
+  Answer Ask(double now);
+  void Reset() { *this = {}; }
+
+ private:
+  std::deque<double> sent;
+  bool isClosed = false;
+};
+
+}  // namespace kestrune
