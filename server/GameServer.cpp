@@ -11,6 +11,7 @@
 #include "server/Call.h"
 #include "server/ChatRoom.h"
 #include "server/Database.h"
+#include "server/DesignData.h"
 #include "server/Listener.h"
 #include "server/RemoteConfiguration.h"
 #include "server/Router.h"
@@ -32,6 +33,7 @@ struct GameServer::Parts {
         database(options.dataFile),
         router(database),
         listener(context, options.port, [this](const ServerRequest& request) { return Handle(request); }, chat) {
+    DesignData();
     AddAccountEndpoints(router);
     AddGuildEndpoints(router);
     AddGuildRaidEndpoints(router);

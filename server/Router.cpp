@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "server/Call.h"
 #include "server/Database.h"
+#include "server/RankRewards.h"
 #include "server/Tokens.h"
 
 namespace kestrune {
@@ -46,7 +47,10 @@ std::string Router::Answer(const Entry& endpoint, const ServerRequest& request, 
   auto body = request.body.empty() ? Json() : Json::Parse(request.body);
   if (!body) Call::Refuse("body");
   Call call(database, now, std::move(*body));
-  if (endpoint.needsToken) tokens::Check(call, request.Header("Authorization"));
+  if (endpoint.needsToken) {
+    tokens::Check(call, request.Header("Authorization"));
+    PayRankRewards(call);
+  }
   endpoint.run(call);
 
   std::string reply = MakeEnvelope(0, call.data.Text());

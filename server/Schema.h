@@ -48,6 +48,12 @@ CREATE TABLE IF NOT EXISTS answers (
 ) WITHOUT ROWID;
 CREATE INDEX IF NOT EXISTS answers_by_time ON answers (time);
 
+-- When each account last asked for anything.
+CREATE TABLE IF NOT EXISTS visits (
+  account_id INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+  time INTEGER NOT NULL
+);
+
 CREATE TABLE IF NOT EXISTS documents (
   account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
   name TEXT NOT NULL,

@@ -1,5 +1,6 @@
 #include "server/Call.h"
 #include "server/Database.h"
+#include "server/RankRewards.h"
 #include "server/Router.h"
 #include "server/Tokens.h"
 #include "server/endpoints/Endpoints.h"
@@ -49,6 +50,7 @@ void Login(Call& call) {
   }
   call.database.Run("UPDATE accounts SET last_login = ? WHERE id = ?", call.now, call.account);
   tokens::EndAll(call);
+  PayRankRewards(call);
 
   const auto [storedName, guild] = *call.database.SelectFirst<std::string, int>(
       "SELECT nickname, guild_id FROM accounts WHERE id = ?", call.account);

@@ -1,9 +1,15 @@
+#include "server/endpoints/GuildRaid.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
 
+#include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/GuildDungeonData.h"
 #include "server/Call.h"
 #include "server/Database.h"
+#include "server/DesignData.h"
 #include "server/Router.h"
 #include "server/endpoints/Endpoints.h"
 
@@ -27,20 +33,31 @@ int OwnGuild(const Call& call) {
   return guild;
 }
 
-double HealthOfLevel(int level) {
-  return 1'000'000 + 500'000.0 * (level - 1);
+// 0 is Sunday: 1 January 1970 was a Thursday.
+int WeekdayOf(const Call& call) {
+  return static_cast<int>((call.Day() + 4) % 7);
+}
+
+const CharacterData* FindBoss(int weekday) {
+  // One dungeon for each day from Monday on, and the last one for both days of the weekend.
+  const int dungeonOfDay = weekday == 0 ? 5 : weekday - 1;
+  const auto* row = DesignData().GetTableDataByID<GuildDungeonData>(dungeonOfDay);
+  return row ? DesignData().GetTableDataByID<CharacterData>(row->BossCharacterKey) : nullptr;
 }
 
 // Each boss that falls gives way to one of the next level.
 void ShowDungeon(Call& call) {
+  const int weekday = WeekdayOf(call);
+  const CharacterData* character = FindBoss(weekday);
+  const auto healthOfLevel = [&](int level) {
+    return character && character->HP > 0 ? character->HP + character->HPMOD * (level - 1) : 1e6 * level;
+  };
   auto damage = call.database.SelectValue<double>(
       "SELECT TOTAL(damage) FROM raid_damage WHERE raid = ? AND period = ? AND guild_id = ?", dungeon.name, call.Day(),
       OwnGuild(call));
   int level = 1;
-  for (; damage >= HealthOfLevel(level); level++) damage -= HealthOfLevel(level);
-  constexpr int firstWeekday = 4;  // 1 January 1970 was a Thursday
-  const std::int64_t weekday = (call.Day() + firstWeekday) % 7;
-  const auto health = static_cast<std::int64_t>(std::ceil(HealthOfLevel(level) - damage));
+  for (; damage >= healthOfLevel(level); level++) damage -= healthOfLevel(level);
+  const auto health = static_cast<std::int64_t>(std::ceil(healthOfLevel(level) - damage));
   call.data.BeginObject().Member("index", weekday).Member("level", level).Member("hp", health).EndObject();
 }
 
@@ -67,6 +84,16 @@ void WriteRankers(Call& call, const Raid& raid) {
 }
 
 }  // namespace
+
+int RankInRaid(const Call& call, std::string_view raid) {
+  const std::int64_t period = raid == dungeon.name ? call.Day() : call.Week();
+  const auto place = call.database.SelectFirst<int>(
+      "SELECT (SELECT COUNT(*) FROM raid_damage AS other WHERE other.raid = own.raid AND other.period = own.period"
+      " AND other.guild_id = own.guild_id AND other.damage > own.damage)"
+      " FROM raid_damage AS own WHERE raid = ? AND period = ? AND account_id = ? ORDER BY damage DESC",
+      raid, period, call.account);
+  return place ? std::get<0>(*place) : -1;
+}
 
 void AddGuildRaidEndpoints(Router& router) {
   router.Add("/guild/dungeon/info", ShowDungeon);

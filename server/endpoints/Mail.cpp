@@ -30,8 +30,8 @@ void Claim(Call& call) {
   JsonWriter assets;
   assets.BeginList();
   for (const int id : call.Numbers("mails")) {
-    const auto row = call.database.SelectFirst<std::string>(
-        "SELECT reward FROM mails WHERE id = ? AND account_id = ?", id, call.account);
+    const auto row = call.database.SelectFirst<std::string>("SELECT reward FROM mails WHERE id = ? AND account_id = ?",
+                                                            id, call.account);
     (row ? claimed : failed).push_back(id);
     if (!row) continue;
     const Json rewards = Json::Parse(std::get<0>(*row)).value();

@@ -1,3 +1,5 @@
+#include "server/endpoints/Ranking.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -33,8 +35,8 @@ constexpr std::array rankings = {
 constexpr std::array leagues = {0.0, 100.0, 300.0, 600.0, 1000.0};
 constexpr int topRankers = 50, topRankersPerLeague = 3, opponents = 12;
 
-const Ranking& FindRanking(const Call& call) {
-  const auto ranking = std::ranges::find(rankings, call.Text("type"), &Ranking::name);
+const Ranking& FindRanking(std::string_view name) {
+  const auto ranking = std::ranges::find(rankings, name, &Ranking::name);
   if (ranking == rankings.end()) Call::Refuse("type");
   return *ranking;
 }
@@ -75,20 +77,15 @@ void WriteEntries(Call& call, const Ranking& ranking, const std::string& conditi
   call.data.EndList();
 }
 
-struct Place {
-  int rank = -1;
-  double score = 0;
-};
+int LeagueOf(double score) {
+  return std::max<int>(0, static_cast<int>(std::ranges::upper_bound(leagues, score) - leagues.begin()) - 1);
+}
 
-Place PlaceOf(const Call& call, const Ranking& ranking) {
+Standing StandingOf(const Call& call, const Ranking& ranking) {
   const auto row =
       call.database.SelectFirst<int, double>(places + "SELECT place, score FROM places WHERE id = ?4", ranking.name,
                                              PeriodOf(ranking, call), call.channel, call.account);
-  return row ? Place{std::get<0>(*row), std::get<1>(*row)} : Place{};
-}
-
-int LeagueOf(double score) {
-  return std::max<int>(0, static_cast<int>(std::ranges::upper_bound(leagues, score) - leagues.begin()) - 1);
+  return row ? Standing{std::get<0>(*row), std::get<1>(*row), LeagueOf(std::get<1>(*row))} : Standing{};
 }
 
 std::int64_t Whole(double score) {
@@ -108,11 +105,11 @@ void SaveDeck(Call& call) {
 }
 
 void SetScore(Call& call) {
-  const Ranking& ranking = FindRanking(call);
+  const Ranking& ranking = FindRanking(call.Text("type"));
   call.database.Run("INSERT OR REPLACE INTO scores VALUES (?, ?, ?, ?)", ranking.name, PeriodOf(ranking, call),
                     call.account, call.Number<double>("score"));
-  const Place place = PlaceOf(call, ranking);
-  call.data.BeginObject().Member("my_rank", place.rank).Member("my_league", LeagueOf(place.score)).EndObject();
+  const Standing own = StandingOf(call, ranking);
+  call.data.BeginObject().Member("my_rank", own.rank).Member("my_league", own.league).EndObject();
 }
 
 void WriteGuildRanking(Call& call) {
@@ -120,11 +117,11 @@ void WriteGuildRanking(Call& call) {
       "SELECT id, name, flag, emblem, exp, (SELECT COUNT(*) FROM accounts WHERE guild_id = guilds.id)"
       " FROM guilds ORDER BY exp DESC, id");
   const int own = call.database.SelectValue<int>("SELECT guild_id FROM accounts WHERE id = ?", call.account);
-  Place place;
+  Standing place;
   call.data.BeginObject().Key("top_rankers").BeginList();
   for (int rank = 0; rank < static_cast<int>(rows.size()); rank++) {
     const auto& [id, name, flag, emblem, exp, members] = rows[rank];
-    if (id == own) place = {rank, static_cast<double>(exp)};
+    if (id == own) place = {rank, static_cast<double>(exp), 0};
     if (rank >= topRankers) continue;
     call.data.BeginObject().Member("id", id).Member("name", name).Member("flag", flag).Member("emblem", emblem);
     call.data.Member("exp", exp).Member("member_count", members).EndObject();
@@ -134,13 +131,13 @@ void WriteGuildRanking(Call& call) {
 
 void WriteTopRankers(Call& call) {
   if (call.Text("type") == "guild_exp") return WriteGuildRanking(call);
-  const Ranking& ranking = FindRanking(call);
-  const Place place = PlaceOf(call, ranking);
+  const Ranking& ranking = FindRanking(call.Text("type"));
+  const Standing own = StandingOf(call, ranking);
   call.data.BeginObject().Key("top_rankers");
   WriteEntries(call, ranking, "ORDER BY place LIMIT ?5", topRankers);
-  call.data.Member("my_rank", place.rank).Member("my_score", Whole(place.score));
+  call.data.Member("my_rank", own.rank).Member("my_score", Whole(own.score));
   if (ranking.name == "herowar") {
-    call.data.Member("my_league", LeagueOf(place.score)).Key("top_rankers_per_league").BeginList();
+    call.data.Member("my_league", own.league).Key("top_rankers_per_league").BeginList();
     for (std::size_t league = 0; league < leagues.size(); league++) {
       const double end = league + 1 < leagues.size() ? leagues[league + 1] : std::numeric_limits<double>::max();
       WriteEntries(call, ranking, "WHERE score >= ?5 AND score < ?6 ORDER BY place LIMIT ?7", leagues[league], end,
@@ -153,20 +150,20 @@ void WriteTopRankers(Call& call) {
 
 // Players of about the same score.
 void WriteOpponents(Call& call) {
-  const Ranking& ranking = FindRanking(call);
+  const Ranking& ranking = FindRanking(call.Text("type"));
   call.data.BeginObject().Key("enemies");
   WriteEntries(call, ranking, "WHERE places.id <> ?5 ORDER BY ABS(score - ?6), place LIMIT ?7", call.account,
-               PlaceOf(call, ranking).score, opponents);
+               StandingOf(call, ranking).score, opponents);
   call.data.EndObject();
 }
 
 // A new boss comes every day; its id is the day's number.
 void EnterWorldBoss(Call& call) {
-  const Place place = PlaceOf(call, worldBossOfTheDay);
+  const Standing own = StandingOf(call, worldBossOfTheDay);
   const double damage = call.database.SelectValue<double>(
       "SELECT TOTAL(score) FROM scores WHERE ranking = ? AND period IN (0, ?)", worldBossOfTheDay.name, call.Day());
   call.data.BeginObject().Member("worldboss_id", call.Day()).Member("worldboss_damage", Whole(damage));
-  call.data.Member("my_rank", place.rank).Member("my_score", Whole(place.score)).Key("rankers");
+  call.data.Member("my_rank", own.rank).Member("my_score", Whole(own.score)).Key("rankers");
   WriteEntries(call, worldBossOfTheDay, "ORDER BY place LIMIT ?5", topRankers);
   call.data.EndObject();
 }
@@ -182,6 +179,10 @@ void AddWorldBossDamage(Call& call) {
 }
 
 }  // namespace
+
+Standing StandingOf(const Call& call, std::string_view ranking) {
+  return StandingOf(call, FindRanking(ranking));
+}
 
 void AddRankingEndpoints(Router& router) {
   router.Add("/user/update/deck", SaveDeck);

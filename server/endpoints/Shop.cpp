@@ -1,7 +1,10 @@
 #include "server/endpoints/Shop.h"
 
+#include "game/data/GameData.h"
+#include "game/data/records/IAPData.h"
 #include "server/Call.h"
 #include "server/Database.h"
+#include "server/DesignData.h"
 #include "server/Router.h"
 #include "server/Tokens.h"
 #include "server/endpoints/Endpoints.h"
@@ -10,9 +13,16 @@
 namespace kestrune {
 namespace {
 
+const IAPData* FindProduct(std::string_view index, std::string_view id) {
+  for (const IAPData& product : DesignData().TableDataDic<IAPData>())
+    if (product.ProductIdx == index && product.Google_PID == id) return &product;
+  return nullptr;
+}
+
 void OpenPurchase(Call& call) {
-  const std::string token = tokens::Make();
   call.Text("store");
+  if (!FindProduct(call.Text("index"), call.Text("product_id"))) Call::Refuse("product");
+  const std::string token = tokens::Make();
   call.database.Run("INSERT INTO purchases (account_id, product_index, product_id, token) VALUES (?, ?, ?, ?)",
                     call.account, call.Text("index"), call.Text("product_id"), token);
   call.data.BeginObject().Member("unique_id", std::to_string(call.database.LastInsertedId()));
@@ -22,18 +32,22 @@ void OpenPurchase(Call& call) {
 }  // namespace
 
 bool DeliverPurchase(Database& database, std::int64_t now, const std::string& token) {
-  const auto purchase = database.SelectFirst<int, int, std::string, int>(
-      "SELECT id, account_id, product_id, delivered FROM purchases WHERE token = ?", token);
+  const auto purchase = database.SelectFirst<int, int, std::string, std::string, int>(
+      "SELECT id, account_id, product_index, product_id, delivered FROM purchases WHERE token = ?", token);
   if (!purchase) return false;
-  const auto& [id, account, product, delivered] = *purchase;
+  const auto& [id, account, productIndex, productId, delivered] = *purchase;
   if (delivered) return true;
+  std::vector<Reward> goods;
+  if (const IAPData* product = FindProduct(productIndex, productId))
+    for (int i = 0; i < product->ItemList.size(); i++)
+      goods.push_back({product->ItemList[i], product->ItemListCount[i]});
   Database::Transaction transaction(database);
   database.Run("UPDATE purchases SET delivered = 1 WHERE id = ?", id);
   PostMail(database, account, now,
            {.texts = Mail::Texts::Written,
             .title = R"({"en":"Your purchase"})",
             .description = R"({"en":"Thank you! Here is what you bought."})",
-            .rewards = {{300002, 1000}},
+            .rewards = std::move(goods),
             .permanent = true,
             .purchase = id});
   transaction.Commit();

@@ -87,7 +87,7 @@ void AddReadyAccount(Database& database, std::string_view name, const Hero& hero
   PostMail(database, account, now,
            {.texts = Mail::Texts::Numbered,
             .title = R"({"index":96002})",
-            .description = R"({"index":96003,"arg":[12]})",
+            .description = R"({"index":96101,"arg":[12]})",
             .rewards = {{gems, 300}}});
 }
 

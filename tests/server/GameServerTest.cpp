@@ -81,6 +81,7 @@ TEST_F(GameServerTest, RefusesWhatIsMalformed) {
       {"/user/update/deck", R"({"no_deck":["{}","{\"SkillList\":[]}"]})"},
       {"/ranking/update", R"({"type":"no_ranking","score":1.0})"},
       {"/guild/boss/update_damage", R"({"guild_id":0,"damage":"many"})"},
+      {"/shop/check_purchase", R"({"store":"google","index":"6","product_id":"pack_7"})"},
   };
   for (const auto& [path, body] : requests) EXPECT_EQ(client.Result(path, body), -4) << path << ' ' << body;
   EXPECT_TRUE(client.Ask("/user/get/savedata", R"({"savedata":["player_data"]})").IsNull());
@@ -239,7 +240,7 @@ TEST_F(GameServerTest, RaisesTheLevelOfAFallenDungeonBoss) {
 TEST_F(GameServerTest, SendsPurchasedGoodsByMailOnce) {
   client.Login("ann");
   const int mails = client.Ask("/mails/check_unread")["count"].AsNumber<int>();
-  const Json purchase = client.Ask("/shop/check_purchase", R"({"store":"google","index":"1","product_id":"gems"})");
+  const Json purchase = client.Ask("/shop/check_purchase", R"({"store":"google","index":"6","product_id":"pack_6"})");
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), mails);
   const std::string notice = fmt::format(R"({{"purchase_token":"{}"}})", purchase["purchase_token"].AsText());
   for (int time = 0; time < 2; time++) EXPECT_EQ(client.Send("POST", "/store/paid", notice).status, 200);
@@ -247,6 +248,33 @@ TEST_F(GameServerTest, SendsPurchasedGoodsByMailOnce) {
   const Json box = client.Ask("/mails/refresh")["mails"];
   EXPECT_EQ(static_cast<int>(box.Items().size()), mails + 1);
   EXPECT_EQ(std::to_string(box.Items()[0]["purchase_id"].AsNumber<int>()), purchase["unique_id"].AsText());
+  EXPECT_THAT(Numbers(box.Items()[0]["reward"], "index"), testing::ElementsAre(300044, 300036, 300002));
+}
+
+TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
+  client.Login("ann");
+  const auto titles = [&] {
+    std::vector<int> numbers;
+    const Json box = client.Ask("/mails/refresh")["mails"];
+    for (const Json& mail : box.Items())
+      if (const Json* number = mail["title"].Find("index")) numbers.push_back(number->AsNumber<int>());
+    return numbers;
+  };
+  client.Ask("/ranking/update", R"({"type":"herowar","score":5000.0})");
+  client.Ask("/ranking/update", R"({"type":"infinity_tower","score":3.0})");
+  client.Ask("/guild/create", R"({"name":"G","flag":1,"emblem":1})");
+  EXPECT_THAT(titles(), testing::IsEmpty());
+
+  // From Sunday to Monday only the day's rankings end.
+  time += 86400;
+  client.Login("ann");
+  EXPECT_THAT(titles(), testing::ElementsAre(96002));
+  EXPECT_EQ(client.Ask("/mails/refresh")["mails"].Items()[0]["desc"]["arg"].Write(), "[1]");
+  EXPECT_THAT(titles(), testing::ElementsAre(96002));
+
+  time += 7 * 86400;
+  client.Login("ann");
+  EXPECT_THAT(titles(), testing::UnorderedElementsAre(96002, 96002, 96003, 96001));
 }
 
 TEST_F(GameServerTest, MisbehavesOnRequest) {
