@@ -65,6 +65,7 @@ Vec2 ScrollView::HiddenSize() const {
 }
 
 Vec2 ScrollView::Clamp(Vec2 offset) const {
+  if (Endless) return offset;
   const Vec2 hidden = HiddenSize();
   return {std::clamp(offset.x, 0.0f, hidden.x), std::clamp(offset.y, 0.0f, hidden.y)};
 }
@@ -101,7 +102,7 @@ void ScrollView::StopMovement() {
 bool ScrollView::WantsDrag(const Touch& touch) {
   const Vec2 way = touch.position - touch.start, hidden = HiddenSize();
   const bool isUpright = std::abs(way.y) >= std::abs(way.x);
-  return isUpright ? Vertical && hidden.y > 0 : Horizontal && hidden.x > 0;
+  return isUpright ? Vertical && (Endless || hidden.y > 0) : Horizontal && (Endless || hidden.x > 0);
 }
 
 void ScrollView::OnDragStart(const Touch&) {

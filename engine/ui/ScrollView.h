@@ -16,6 +16,8 @@ class ScrollView : public Component, public DragHandler {
  public:
   FIELD(bool, Vertical, true);
   FIELD(bool, Horizontal, false);
+  // The content has no ends: whoever fills it puts something everywhere.
+  FIELD(bool, Endless, false);
   // What is moved; its rectangle holds all of it.
   FIELD(Ref<Rect>, Content);
 

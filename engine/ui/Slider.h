@@ -35,6 +35,7 @@ class Slider : public Component, public TouchHandler, public DragHandler {
   void OnCreate() override { SetValueSilently(value); }
   void OnTouchDown(const Touch& touch) override { Follow(touch); }
   bool WantsDrag(const Touch& touch) override;
+  void OnDragStart(const Touch& touch) override { Follow(touch); }
   void OnDrag(const Touch& touch) override { Follow(touch); }
 
  private:

@@ -1,0 +1,177 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/ui/DropDown.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/LabelLocalizer.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Spotlight.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Touches.h"
+#include "tests/engine/ui/Screenful.h"
+
+namespace kestrune {
+namespace {
+
+using testing::ElementsAre;
+
+class WidgetsTest : public Screenful {
+ protected:
+  template <class T>
+  T& Get(const char* name) {
+    return *canvas->Find(name)->Get<T>();
+  }
+  void Type(InputEvent::Kind kind, std::string text) {
+    Input::Add({.kind = kind, .text = std::move(text)});
+    world.Step(0.016f);
+  }
+  void Press(Key key) {
+    Input::Add({.kind = InputEvent::Kind::KeyDown, .key = key});
+    world.Step(0.016f);
+  }
+};
+
+TEST_F(WidgetsTest, OfTheTogglesInAGroupOneIsOn) {
+  Fill(R"({"name":"Group","size":[600,100],"ToggleGroup":{},"children":[
+            {"name":"A","at":[-200,0],"size":[100,100],"Toggle":{"IsOn":true},"children":[{"name":"On"}]},
+            {"name":"B","size":[100,100],"Toggle":{}}]},
+          {"name":"Alone","at":[0,300],"size":[100,100],"Toggle":{}})");
+  std::vector<std::string> heard;
+  for (const char* name : {"A", "B", "Alone"})
+    Get<Toggle>(name).OnChange.AddForever(
+        [&heard, name](bool on) { heard.push_back(name + std::string(on ? "+" : "-")); });
+  Tap({0, 0});
+  EXPECT_THAT(heard, ElementsAre("A-", "B+"));
+  EXPECT_FALSE(canvas->Find("On")->IsShown());
+  Tap({0, 0});
+  EXPECT_EQ(heard.size(), 2u) << "the last one cannot be switched off";
+  Get<Toggle>("A").SetOn(true);
+  EXPECT_THAT(heard, ElementsAre("A-", "B+", "B-", "A+"));
+  Tap({0, 300});
+  Tap({0, 300});
+  Get<Toggle>("Alone").SetOnSilently(true);
+  EXPECT_THAT(heard, ElementsAre("A-", "B+", "B-", "A+", "Alone+", "Alone-"));
+}
+
+TEST_F(WidgetsTest, ASliderFollowsTheFinger) {
+  Fill(R"({"name":"S","size":[200,40],"Slider":{"Max":10,"Whole":true}})");
+  std::vector<float> heard;
+  Get<Slider>("S").OnChange.AddForever([&heard](float value) { heard.push_back(value); });
+  Touch({{0, 0}, {20, 0}, {42, 0}, {500, 300}});
+  EXPECT_THAT(heard, ElementsAre(5, 6, 7, 10));
+  Get<Slider>("S").SetValue(3);
+  Get<Slider>("S").SetValue(3);
+  Get<Slider>("S").SetValueSilently(4);
+  EXPECT_THAT(heard, ElementsAre(5, 6, 7, 10, 3));
+}
+
+TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
+  Fill(R"({"name":"F","size":[300,60],"InputField":{"Limit":4},"children":[
+            {"name":"Text","size":[280,40],"Label":""},{"name":"Hint","size":[280,40],"Label":"Name"}]},
+          {"name":"B","at":[0,300],"size":[100,100],"Button":{}})");
+  InputField& field = Get<InputField>("F");
+  std::vector<std::string> ended;
+  field.OnEndEdit.AddForever([&ended](const std::string& text) { ended.push_back(text); });
+  Type(InputEvent::Kind::Text, "lost");
+  EXPECT_EQ(field.Typed(), "");
+  Tap({0, 0});
+  EXPECT_TRUE(field.IsActive());
+  // A family, a Hindi syllable and a letter are three; of what follows one fits.
+  Type(InputEvent::Kind::Text, "👨‍👩‍👧क्षिa");
+  EXPECT_FALSE(canvas->Find("Hint")->IsShown());
+  Type(InputEvent::Kind::Text, "bcd");
+  EXPECT_EQ(field.Typed(), "👨‍👩‍👧क्षिab");
+  Press(Key::Left);
+  Press(Key::Left);
+  Press(Key::Backspace);
+  EXPECT_EQ(field.Typed(), "👨‍👩‍👧ab");
+  Type(InputEvent::Kind::Composed, "ㅎ");
+  EXPECT_EQ(Get<Label>("Text").Text(), "👨‍👩‍👧ㅎab");
+  EXPECT_EQ(field.Typed(), "👨‍👩‍👧ab");
+  Type(InputEvent::Kind::Text, "한");
+  EXPECT_EQ(field.Typed(), "👨‍👩‍👧한ab");
+  // The back key ends the typing and does nothing else.
+  Press(Key::Back);
+  EXPECT_FALSE(field.IsActive());
+  EXPECT_FALSE(Touches::BackPressed());
+  Press(Key::Back);
+  EXPECT_TRUE(Touches::BackPressed());
+  Tap({0, 0});
+  Tap({0, 300});
+  EXPECT_FALSE(field.IsActive());
+  EXPECT_THAT(ended, ElementsAre("👨‍👩‍👧한ab", "👨‍👩‍👧한ab"));
+}
+
+TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
+  ContentFiles::Put("templates/OptionRow.json", R"({"size":[200,50],"Toggle":{},"children":[{"Label":""}]})");
+  ContentFiles::Put("templates/OptionList.json",
+                    R"({"size":[200,0],"pivot":"top","ColumnLayout":{},"ContentFit":{"Height":true}})");
+  Fill(R"({"name":"D","size":[200,50],"DropDown":{"Options":["A","B","C"],"ListTemplate":"OptionList",
+            "RowTemplate":"OptionRow"},"children":[{"name":"Text","Label":""}]},
+          {"name":"Low","at":[0,-600],"size":[200,50],"DropDown":{"Options":["A","B","C"],"ListTemplate":"OptionList",
+            "RowTemplate":"OptionRow"},"children":[{"name":"Text","Label":""}]})");
+  DropDown& list = Get<DropDown>("D");
+  std::vector<int> heard;
+  list.OnChange.AddForever([&heard](int value) { heard.push_back(value); });
+  EXPECT_EQ(Get<Label>("Text").Text(), "A");
+  Tap({0, 0});
+  EXPECT_TRUE(list.IsOpen());
+  Tap({0, -100});
+  EXPECT_FALSE(list.IsOpen());
+  EXPECT_THAT(heard, ElementsAre(1));
+  EXPECT_EQ(Get<Label>("Text").Text(), "B");
+  Tap({0, 0});
+  Tap({300, 300});
+  EXPECT_FALSE(list.IsOpen()) << "a tap beside the list closes it";
+  list.SetValue(1);
+  EXPECT_EQ(heard.size(), 1u);
+  // Where the screen ends below the button, the list opens above it.
+  Tap({0, -600});
+  Tap({0, -600 + 50});
+  EXPECT_EQ(Get<DropDown>("Low").Value(), 2);
+}
+
+TEST_F(WidgetsTest, PagesTurnOneByOne) {
+  Fill(R"({"name":"P","size":[400,300],"PageView":{},"children":[{"name":"Content","anchor":"left","pivot":"left",
+            "RowLayout":{},"ContentFit":{"Width":true,"Height":true},"children":[{"name":"Page","repeat":4,"size":[400,300]}]}]})");
+  PageView& pages = Get<PageView>("P");
+  const auto rest = [this] {
+    for (int i = 0; i < 80; ++i) world.Step(0.016f);
+  };
+  Touch({{0, 0}, {-60, 0}, {-120, 0}});
+  rest();
+  EXPECT_EQ(pages.Page(), 1);
+  EXPECT_FLOAT_EQ(pages.Offset().x, 400);
+  pages.GoTo(99);
+  rest();
+  EXPECT_EQ(pages.Page(), 3);
+  EXPECT_FLOAT_EQ(pages.Offset().x, 1200);
+}
+
+TEST_F(WidgetsTest, ASpotlightLetsTouchesThroughItsHoles) {
+  Fill(R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{},"SpotlightMark":{}},
+          {"name":"B","at":[200,0],"size":[100,100],"Button":{}},
+          {"anchor":"stretch","size":[0,0],"Spotlight":{}})");
+  int a = 0, b = 0;
+  Get<Button>("A").OnClick.AddForever([&a] { ++a; });
+  Get<Button>("B").OnClick.AddForever([&b] { ++b; });
+  Tap({-200, 0});
+  Tap({200, 0});
+  EXPECT_EQ(a, 1);
+  EXPECT_EQ(b, 0);
+}
+
+TEST_F(WidgetsTest, NumbersInContentAreLocalisedTexts) {
+  std::string language = "en";
+  LabelLocalizer::TextOf = [&language](int key) { return language + std::to_string(key); };
+  Fill(R"({"name":"L","Label":7})");
+  EXPECT_EQ(Get<Label>("L").Text(), "en7");
+  language = "ko";
+  Get<LabelLocalizer>("L").UpdateText();
+  EXPECT_EQ(Get<Label>("L").Text(), "ko7");
+  LabelLocalizer::TextOf = nullptr;
+}
+
+}  // namespace
+}  // namespace kestrune
