@@ -3,7 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Json.h"
@@ -26,11 +29,17 @@ std::vector<Packer::Place> Pack(const std::vector<const PaintedSprite*>& sprites
   std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i]->picture.Height(), i); });
   std::vector<Packer::Place> places(sprites.size());
   Packer packer(PageSize);
+  // Sprites that look the same share a place.
+  std::map<std::pair<int, std::string_view>, Packer::Place> known;
   for (const std::size_t i : order) {
     const Picture& picture = sprites[i]->picture;
-    places[i] = packer.Add(picture.Width() + 2 * Padding, picture.Height() + 2 * Padding);
-    places[i].x += Padding;
-    places[i].y += Padding;
+    const auto [found, isNew] = known.try_emplace({picture.Width(), picture.Pixels()});
+    if (isNew) {
+      found->second = packer.Add(picture.Width() + 2 * Padding, picture.Height() + 2 * Padding);
+      found->second.x += Padding;
+      found->second.y += Padding;
+    }
+    places[i] = found->second;
   }
   return places;
 }

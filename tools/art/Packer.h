@@ -16,14 +16,14 @@ class Packer {
   Place Add(int width, int height);
 
  private:
-  // The upper edge of what lies on a page, from left to right.
-  struct Step {
-    int x, y, width;
+  struct Room {
+    int x, y, width, height;
   };
-  using Skyline = std::vector<Step>;
+  static void Take(std::vector<Room>& rooms, const Room& taken);
 
   int pageSize;
-  std::vector<Skyline> pages;
+  // The largest free rectangles of each page; they overlap.
+  std::vector<std::vector<Room>> pages;
 };
 
 }  // namespace kestrune

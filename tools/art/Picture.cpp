@@ -39,6 +39,12 @@ Picture::Picture(int width, int height, const unsigned char* pixels, int pitch) 
   cairo_surface_mark_dirty(surface.get());
 }
 
+std::string_view Picture::Pixels() const {
+  cairo_surface_flush(surface.get());
+  return {reinterpret_cast<const char*>(cairo_image_surface_get_data(surface.get())),
+          static_cast<std::size_t>(cairo_image_surface_get_stride(surface.get())) * Height()};
+}
+
 void Picture::Draw(const Picture& picture, const Placement& placement) {
   const Painter painter(*this);
   cairo_translate(painter.cairo, placement.x, placement.y);

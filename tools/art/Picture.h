@@ -4,7 +4,7 @@
 
 #include <filesystem>
 #include <memory>
-#include <string>
+#include <string_view>
 
 #include "engine/base/Color.h"
 
@@ -21,6 +21,7 @@ class Picture {
   int Width() const { return surface ? cairo_image_surface_get_width(surface.get()) : 0; }
   int Height() const { return surface ? cairo_image_surface_get_height(surface.get()) : 0; }
   cairo_surface_t* Surface() const { return surface.get(); }
+  std::string_view Pixels() const;
 
   struct Placement {
     double x = 0, y = 0;  // of the centre

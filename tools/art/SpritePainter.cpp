@@ -63,6 +63,13 @@ PaintedSprite SpritePainter::Paint(const Recipe& recipe) {
     sprite.home = {double(area.x), double(area.y)};
     sprite.picture = sprite.picture.Cut(area);
   }
+  if (first.Has("fit")) {
+    const double size = first.Number("fit", 0), margin = size / 16;
+    const Picture drawn = sprite.picture.Cut(sprite.picture.Visible());
+    sprite.picture = Picture(static_cast<int>(size), static_cast<int>(size));
+    sprite.picture.Draw(
+        drawn, {.x = size / 2, .y = size / 2, .scale = (size - 2 * margin) / std::max(drawn.Width(), drawn.Height())});
+  }
   if (first.Has("detail")) {
     const double width = sprite.picture.Width();
     sprite.picture = sprite.picture.Scaled(first.Number("detail", 1));
