@@ -1,20 +1,27 @@
-#include <gmock/gmock.h>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/LabelLocalizer.h"
+#include "game/data/GameData.h"
+#include "game/data/records/LocalizeData.h"
 
 namespace kestrune {
 namespace {
 
+std::vector<std::string> PathsIn(const std::string& folder) {
+  std::vector<std::string> paths = ContentFiles::List(folder);
+  for (std::string& path : paths) path = path.substr(folder.size() + 1, path.rfind('.') - folder.size() - 1);
+  return paths;
+}
+
 std::vector<std::string> CheckAll(const std::string& folder, std::vector<std::string> (*check)(std::string_view)) {
   std::vector<std::string> errors;
-  for (std::string path : ContentFiles::List(folder)) {
-    path = path.substr(folder.size() + 1);
-    path.resize(path.rfind('.'));
+  for (const std::string& path : PathsIn(folder))
     for (std::string& error : check(path)) errors.push_back(std::move(error));
-  }
   return errors;
 }
 
@@ -26,6 +33,21 @@ std::string Lines(const std::vector<std::string>& errors) {
 
 TEST(Content, EveryNameInEveryTemplateLeadsSomewhere) {
   EXPECT_EQ(Lines(CheckAll("templates", &Template::Check)), "");
+}
+
+TEST(Content, EveryTextThatATemplateNamesExists) {
+  const World world;
+  const int language = 10;
+  GameData data(language);
+  const Task<bool> load = data.LoadLocalize();
+  while (!load.IsDone()) Tasks::Pump();
+  std::vector<std::string> errors;
+  for (const std::string& path : PathsIn("templates"))
+    Template::Find(path)->Make()->ForEachInChildren<LabelLocalizer>([&](const LabelLocalizer& label) {
+      if (!data.GetTableDataByID<LocalizeData>(label.LocalizeKey))
+        errors.push_back(fmt::format("{}: there is no text {}", path, label.LocalizeKey));
+    });
+  EXPECT_EQ(Lines(errors), "");
 }
 
 TEST(Content, EveryDataAssetCanBeRead) {

@@ -340,8 +340,6 @@ TEST_F(DesignTablesTest, SayTheSameInAllLanguages) {
 }
 
 TEST_F(DesignTablesTest, FitTheDragonsAndTheirSwords) {
-  for (const char* asset : {"TransformationData", "DragonSwordData"})
-    for (const std::string& fault : DataAsset::Check(asset)) Complain(fault);
   const std::set<int>& texts = Keys("LocalizeData");
   int place = 0;
   for (const TransformationDataContainer& dragon :
