@@ -22,6 +22,7 @@ namespace {
 
 using Path = std::filesystem::path;
 
+// By their paths without the extension.
 std::map<std::string, std::string> ReadFolder(const Path& folder) {
   std::map<std::string, std::string> files;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -40,8 +41,27 @@ auto WithName(const std::string& name, Work work) {
   }
 }
 
-std::map<std::string, std::string> MakeTables(const Path& source) {
-  Texts texts;
+// Templates and assets may write a text where it stands, "English|Korean"; there they get its number.
+std::string NumberTexts(std::string_view json, Texts& texts) {
+  std::string result;
+  for (std::size_t start; (start = json.find('"')) != json.npos;) {
+    std::size_t end = start + 1;
+    while (end < json.size() && json[end] != '"') end += json[end] == '\\' ? 2 : 1;
+    if (end >= json.size()) break;
+    std::string text(json.substr(start + 1, end - start - 1));
+    result += json.substr(0, start);
+    if (text.find('|') == text.npos) {
+      result += json.substr(start, end + 1 - start);
+    } else {
+      for (std::size_t quote = 0; (quote = text.find("\\\"", quote)) != text.npos;) text.erase(quote, 1);
+      result += std::to_string(texts.NumberOf(text));
+    }
+    json.remove_prefix(end + 1);
+  }
+  return result.append(json);
+}
+
+std::map<std::string, std::string> MakeTables(const Path& source, Texts& texts) {
   TableSource maker(texts);
   // The words that all files use come first.
   std::map<std::string, std::string> files = ReadFolder(source / "texts");
@@ -58,8 +78,6 @@ std::map<std::string, std::string> MakeTables(const Path& source) {
       tables[dots == std::string::npos ? name : name.substr(0, dots - 1) + std::to_string(number)] =
           WithName("tables/" + name, [&] { return maker.MakeTable(text, number); });
   }
-  tables["LocalizeData"] = texts.Table();
-  tables["forbidden"] = ReadFile(source / "forbidden.txt");
   return tables;
 }
 
@@ -76,10 +94,18 @@ void WriteArchive(const Path& folder, const std::map<std::string, std::string>& 
 
 void BuildTables(const Path& source, const Path& target) {
   const Path deployment = source / "deployment.json";
-  const std::vector<Path> inputs = {source / "tables", source / "texts", source / "forbidden.txt", deployment,
-                                    source.parent_path() / "tools/tables"};
+  const std::vector<Path> inputs = {source / "tables",    source / "texts", source / "assets",
+                                    source / "templates", deployment,       source.parent_path() / "tools/tables"};
   RunStep(target, "tables", inputs, [&] {
-    const std::map<std::string, std::string> tables = MakeTables(source);
+    Texts texts;
+    std::map<std::string, std::string> tables = MakeTables(source, texts);
+    for (const char* folder : {"assets", "templates"}) {
+      // Anew each time, so that nothing stays that was taken away or renamed.
+      std::filesystem::remove_all(target / folder);
+      for (const auto& [name, json] : ReadFolder(source / folder))
+        WithName(name, [&] { WriteFile(target / folder / (name + ".json"), NumberTexts(json, texts)); });
+    }
+    tables["LocalizeData"] = texts.Table();
     for (const auto& [name, table] : tables) WriteFile(target / "Data/ProtoType" / (name + ".txt"), table);
     const std::string settings = ReadFile(deployment);
     WriteFile(target / "deployment.json", settings);

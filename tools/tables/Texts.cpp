@@ -1,20 +1,23 @@
 #include "tools/tables/Texts.h"
 
 #include <fmt/format.h>
+#include <zlib.h>
 
 #include <stdexcept>
 
 namespace kestrune {
 
 void Texts::Add(int number, std::string text) {
+  if (text.find(';') != std::string::npos) throw std::runtime_error(fmt::format("\"{}\" has a semicolon", text));
   const auto [place, isNew] = texts.emplace(number, std::move(text));
   if (!isNew) throw std::runtime_error(fmt::format("text {} is \"{}\" already", number, place->second));
 }
 
 int Texts::NumberOf(const std::string& text) {
-  const auto [place, isNew] = numbers.emplace(text, FirstOwn + int(numbers.size()));
-  if (isNew) Add(place->second, text);
-  return place->second;
+  constexpr int First = 1000000, Count = 1000000000;
+  const int number = First + int(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()) % Count);
+  if (const auto known = texts.find(number); known == texts.end() || known->second != text) Add(number, text);
+  return number;
 }
 
 std::string Texts::Table() const {

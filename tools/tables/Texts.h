@@ -9,20 +9,17 @@ namespace kestrune {
 // The texts of the game by number. A text is written "English|Korean"; without a Korean part it is the same in both.
 class Texts {
  public:
-  // Throws when the number has another text already.
+  // Throws when the number has another text already, or the text has what would end its cell.
   void Add(int number, std::string text);
-  // The number of a text that a table has in its own row.
+  // The number of a text that stands where it is used. It follows from the text alone, so that tables and templates of
+  // different versions go together.
   int NumberOf(const std::string& text);
 
   // As a table with a column for each language. A language that nobody wrote shows English.
   std::string Table() const;
 
  private:
-  // Numbers of texts that stand in table rows begin here.
-  static constexpr int FirstOwn = 200000;
-
   std::map<int, std::string> texts;
-  std::map<std::string, int, std::less<>> numbers;
 };
 
 }  // namespace kestrune

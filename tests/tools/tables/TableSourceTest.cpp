@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <stdexcept>
@@ -43,12 +44,13 @@ TEST_F(TableSourceTest, KnowsWordsListsAndItems) {
 
 TEST_F(TableSourceTest, NumbersTheTextsOfRows) {
   source.ReadTexts("let metals = {Iron|철, Gold|금}\n7..8 [metals[i]]\n9 Get {0}\\n now");
+  const int iron = texts.NumberOf("Iron sword|철 검"), gold = texts.NumberOf("Gold sword|금 검");
   EXPECT_EQ(Make("Metal; NameKey=\"[metals[Metal]] sword|[metals[Metal]] 검\"\n0..1\n0"),
-            "Metal;NameKey\n0;200000\n1;200001\n0;200000\n");
+            fmt::format("Metal;NameKey\n0;{0}\n1;{1}\n0;{0}\n", iron, gold));
   const std::string table = texts.Table();
   EXPECT_THAT(table, testing::HasSubstr("\n7;철;Iron;Iron;"));
   EXPECT_THAT(table, testing::HasSubstr("\n9;Get {0}\\n now;Get {0}\\n now;"));
-  EXPECT_THAT(table, testing::HasSubstr("\n200001;금 검;Gold sword;"));
+  EXPECT_THAT(table, testing::HasSubstr(fmt::format("\n{};금 검;Gold sword;", gold)));
 }
 
 TEST_F(TableSourceTest, SaysWhatIsWrong) {
