@@ -11,6 +11,9 @@
 
 namespace kestrune {
 
+enum class DragonTrainingStat : int;
+enum class RelicType : int;
+
 ENUM(VersionInfoType, ResVersion, PolicyAgree, ReviewShown);
 
 // The application object: made once by the boot, kept across every scene change, and the way by which everything finds
@@ -63,6 +66,21 @@ class Root : public Component {
   Held<class Ranking> Ranking;
   Held<class MailInfo> Mail;
   Held<class PVPPlayerData> PVPEnemyData;
+
+  // --- The hero's stats, with everything that raises them. Chances and bonuses are in percent.
+  double GetHeroAtk();
+  double GetHeroHP();
+  double GetHeroDEF();
+  double GetHeroCRI();
+  double GetHeroCriDmg();
+  double GetHeroAvoidance();
+  double GetHeroAccuracy();
+  double GetHeroBonusSkillDmg();
+  double GetHeroMoveSpeed();
+  float GetBonusBossDamagePercent();
+  // -1 stands for the present dragon.
+  float GetTrainedDragonStat(DragonTrainingStat stat, int dragon);
+  float GetDragonStatPercentFromRelic(RelicType type);
 
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;

@@ -9,6 +9,7 @@
 #include "engine/base/Json.h"
 #include "engine/scene/Enum.h"
 #include "game/data/Item.h"
+#include "game/quests/Tutorial.h"
 
 namespace kestrune {
 
@@ -27,6 +28,8 @@ class UserData {
   bool AccountInfoInit = false;
 
   int PlayerLevel = 1, CurrentStage = 0, CurrentSection = 0, ProfileIcon = 0;
+  enum Tutorial Tutorial = Tutorial::Start;
+  int DragonLevel = 1;
 
   std::map<AccountInfoType, std::string> AccountInfoDic = {{AccountInfoType::LoginType, "guest"}};
   void SetAccountInfo(AccountInfoType accountInfo, std::string value) {

@@ -2,13 +2,21 @@
 
 #include "engine/scene/World.h"
 #include "game/app/Pending.h"
+#include "game/battle/stage/MapData.h"
+#include "game/battle/units/Player.h"
 
 namespace kestrune {
 
 REGISTER(StageManager);
 
 StageManager* StageManager::Instance() {
-  return World::Get().Find<StageManager>(true).Get();
+  static Ref<StageManager> instance;
+  if (!instance) instance = World::Get().Find<StageManager>(true);
+  return instance.Get();
+}
+
+Ref<StageSection> StageManager::CurrentSection() const {
+  return SelectedMap ? SelectedMap->CurrentSection : nullptr;
 }
 
 void StageManager::StartStage(bool) {
@@ -49,8 +57,9 @@ void StageManager::HealHero() {
 void StageManager::StartAIForTutorialEnd() {
   PENDING();
 }
-Ref<Player> StageManager::GetFollower(int, Ref<Player>) {
-  PENDING();
+Ref<Player> StageManager::GetFollower(int idx, Ref<Player> followTarget) {
+  for (const Ref<Player>& unit : followTarget->IsEnemy ? PVPEnemyList : myTeamList)
+    if (unit && unit->FollowTarget == followTarget && unit->FollowerIdx == idx) return unit;
   return {};
 }
 Ref<Player> StageManager::SpawnOneEnemy(Ref<class Template>, int, Vec3) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -30,6 +31,14 @@ class StageManager : public Component {
   Ref<Player> Hero, PVPHero;
   std::vector<Ref<Player>> myTeamList, PVPEnemyList, Boss;
   Ref<class MapData> SelectedMap;
+  // What the player ate for this battle; null for nothing.
+  const DishData* usedDish = nullptr;
+  // The marks that are shown on units, one for each at most.
+  std::unordered_map<Player*, Ref<Object>> TargetMarks;
+  bool IsBossSoulAnim = false, IsStartFromFirst = false;
+
+  // The section that is fought in; nothing without a map.
+  Ref<class StageSection> CurrentSection() const;
 
   void StartStage(bool isDungeon);
   void StartTower(int floor);

@@ -10,6 +10,12 @@ namespace kestrune {
 
 REGISTER(StageSection);
 
+float StageSection::BorderGap(Vec2 place) const {
+  return std::min({std::abs(place.y - BoderDown->WorldPosition().y), std::abs(place.y - BorderUp->WorldPosition().y),
+                   std::abs(place.x - BorderLeft->WorldPosition().x),
+                   std::abs(place.x - BorderRight->WorldPosition().x)});
+}
+
 bool StageSection::HasNoEnemy() const {
   return std::ranges::all_of(
       EnemyList, [](const Ref<Player>& unit) { return !unit || unit->CData->PlayerType == PlayerType::Object; });

@@ -26,6 +26,9 @@ class StageSection : public Component {
   // Where the player's side walks to.
   FIELD(Ref<Object>, Destination);
 
+  // How far a place is from the nearest border.
+  float BorderGap(Vec2 place) const;
+
   // --- Its units: all enemies that live, in the order of their coming, and those of special kinds.
   std::vector<Ref<Player>> EnemyList, Boss;
   Ref<Player> Crystal;

@@ -7,26 +7,22 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
-#include "game/battle/units/ActionState.h"
-#include "game/battle/units/PlayerType.h"
-#include "game/growth/hero/HeroClass.h"
+#include "game/battle/units/UnitState.h"
 #include "game/rules/StatType.h"
 
 namespace kestrune {
 
 class PVPPlayerData;
 class Template;
-struct CharacterData;
-struct CharacterResourceData;
 
 // Every unit of a battle: heroes, their dragons and followers, enemies, bosses, summons and things that can be hit.
 // Whoever spawns one sets what it is, where it belongs and whom it follows, and then sets it up from a row of the
 // character table. Units come from the pool and return to it when they die.
-class Player : public Component {
+class Player : public Component, public UnitState {
   CONTENT(Player);
 
  public:
-  // --- What it is.
+  // --- What it is; its template says so or whoever spawns it.
   FIELD(bool, IsHero);
   FIELD(bool, IsEnemy);
   FIELD(bool, IsBoss);
@@ -38,68 +34,11 @@ class Player : public Component {
   FIELD(bool, IsLocalPlayer);
   FIELD(bool, IsLocalDragon);
   FIELD(bool, IsLocalFollower);
-  bool IsClone = false;
-  enum PlayerType PlType {};
-  enum HeroClass HeroClass {};
-  int CharacterLevel = 0;
-  const CharacterData* CData = nullptr;
-  const CharacterResourceData* RData = nullptr;
-  // The place in the formation, 0 for the dragon, and the row of the coworker table.
-  int FollowerIdx = 0, CoworkerID = -1;
-  // Respawned some time after its death.
-  bool SpawnAfterTime = false;
-  Vec3 firstSpawnPos;
-  Ref<class StageSection> PlayerSection;
-
-  // --- What it does.
-  enum ActionState ActionState {};
-  Ref<Player> Target;
-  // The hero that a follower or dragon belongs to.
-  Ref<Player> FollowTarget;
-  // A scripted animation runs; the behaviour tree waits.
-  bool OnAnimSequence = false;
-  bool IsTransform = false;
-  // Swings and attacks since the last skill.
-  int HeroAttackStack = 0, DragonAttackStack = 0;
-
-  // --- Stats. Chances, damage bonuses and buffs are in percent.
-  double HP = 0, EntireHP = 0, DEF = 0;
-  // An attack rolls between them.
-  double MinAtkPower = 0, MaxAtkPower = 0;
-  float CRI = 0, CRIDmg = 0, Accuracy = 0, Avoidance = 0, SkillDmg = 0;
-  float AttackRange = 4, OriginAttackRange = 4, MoveSpeed = 4, OriginMoveSpeed = 4;
-  float CharacterSize = 1;
-  // Seconds from one attack to the next, and until the next.
-  float OriginAttackDelay = 0, AttackDelay = 0;
+  FIELD(bool, ImuneAirBorne);
   // How many one attack hits at most.
   FIELD(int, MaxAttack, 5);
-  // Buffs for a time, one for each StatType.
-  float AtkBuff = 0, HPBuff = 0, DEFBuff = 0, CriBuff = 0, CriDmgBuff = 0, BossDmgBuff = 0, SkillDmgBuff = 0,
-        EvasionBuff = 0, AccuracyBuff = 0, SkillCoolDownBuff = 0, DragonATKBuff = 0, DragonHPBuff = 0,
-        DragonDEFBuff = 0, PATKBuff = 0, PHPBuff = 0, PDEFBuff = 0, PCRIDMGBuff = 0, PSKILLDMGBuff = 0,
-        PEVASIONBuff = 0, PACCURACYBuff = 0;
-
-  void InitPlayerData(const CharacterData& cData, int level);
-  void UpdatePlayerData(int level);
-  void InitPVPPlayerData(const PVPPlayerData& pData, const CharacterData& cData);
-  void InitPVPDragonData(const PVPPlayerData& pData, const CharacterData& cData);
-  // Work out the stats of a hero of the player's side, or of a dragon, anew; they do nothing for others.
-  void ApplyPlayerBonusStat();
-  void ApplyDragonBonusStat();
-  float GetDishBuff(StatType type) const;
-  float GetTimeBuff(StatType type) const;
-  void AddTimeBuff(int buffKey, StatType statType, float buff, float duration, Object* above);
-
-  // --- Seconds left of what was done to it.
-  float StunTime = 0, KnockBackTime = 0, FreezeTime = 0, AirbornTime = 0;
-  double FreezeDamage = 0;
-  Vec3 knockbackDestPos;
-  FIELD(bool, Invincible);
-  FIELD(bool, IgnoreKnockback);
-  FIELD(bool, ImuneAirBorne);
-  bool IsFreeze = false, IsPoisoned = false;
-  // How many skills shield it at present: every hit does 0.
-  int ShieldCount = 0;
+  // Differs from one life to the next, for whoever wants to know later whether it is still the same unit.
+  std::uint32_t SpawnNumber = 1;
 
   bool IsDead() const { return HP <= 0; }
   bool IsStun() const { return StunTime > 0; }
@@ -110,6 +49,20 @@ class Player : public Component {
   // Stands firm: no stun, no freeze and no push.
   bool IsNoneMovable() const;
   bool IsJoystickControlCharacter() const { return IsLocalPlayer || IsLocalFollower || IsLocalDragon; }
+  // The player steers it with the stick at this moment.
+  bool IsSteered() const;
+
+  // --- Set-up and stats.
+  void InitPlayerData(const CharacterData& cData, int level);
+  void UpdatePlayerData(int level);
+  void InitPVPPlayerData(const PVPPlayerData& pData, const CharacterData& cData);
+  void InitPVPDragonData(const PVPPlayerData& pData, const CharacterData& cData);
+  // Work out the stats of a hero of the player's side, or of a dragon, anew; they do nothing for others.
+  void ApplyPlayerBonusStat();
+  void ApplyDragonBonusStat();
+  float GetDishBuff(StatType type) const;
+  float GetTimeBuff(StatType type) const;
+  void AddTimeBuff(int buffKey, StatType statType, float buff, float duration, Object* above);
 
   // --- Damage. The unit that is hit decides what comes of it; callers give the raw damage and their critical chance.
   Event<> OnDie;
@@ -132,18 +85,12 @@ class Player : public Component {
   Routine ReinforceRoutine();
 
   // --- Movement.
-  OPTIONAL_FIELD(Ref<class NavAgent>, NavMeshAgent);
+  Ref<class NavAgent> NavMeshAgent;
   // Shown while a hero dashes.
   OPTIONAL_FIELD(Ref<Object>, DashAnim);
-  float AvoidTime = 0;
-  Vec3 AvoidDest;
-  // A boss's walk back to the centre, and how long it has stood near a border.
-  float CenterMoveTime = 0, EdgeRemainedTime = 0;
-  // Where the leader went, newest first.
-  std::vector<Vec3> followerPos;
+  // How far behind its leader a follower hurries, and from where on it strolls.
   FIELD(float, FollowerChaseDist, 3);
   FIELD(float, FollowerReleaseDist, 2.2f);
-  float arrangeTime = 1;
 
   virtual void MoveJoyStick();
   void MoveAsFollower();
@@ -156,6 +103,8 @@ class Player : public Component {
   void AddTeleportEffect();
   void SetAvoidDest(Vec3 targetPos);
   void DoAvoidAction();
+  // Straight towards it, by one frame at that speed.
+  void StepTo(Vec3 goal, float speed);
   void StartNavMesh();
   void StopNavMesh();
   void LookAtTargetPos(Vec3 position);
@@ -171,8 +120,6 @@ class Player : public Component {
   FIELD(std::vector<float>, SkillCoolTimes);
   FIELD(std::vector<Ref<class Skill>>, TransformSkill);
   FIELD(std::vector<float>, TransformSkillCoolTimes);
-  Ref<class Skill> HeroNormalSkill, DragonSwordSkill;
-  float NormalSkillCoolTimes = 0, FollowerBuffCoolDown = 0;
 
   // The slot to cast next; -1 when none is ready.
   int GetUsableSkillIdx() const;
@@ -184,7 +131,7 @@ class Player : public Component {
   void SetDragonSwordSkill(int idx);
 
   // --- The behaviour tree.
-  OPTIONAL_FIELD(Ref<class BehaviourTreeRunner>, BT);
+  Ref<class BehaviourTreeRunner> BT;
   void StartAI();
   void StopAI();
   bool IsAIActive() const;
@@ -211,8 +158,6 @@ class Player : public Component {
   OPTIONAL_FIELD(Ref<class Label>, Nickname);
   FIELD(Color, takeDamageColor, 1, 1, 1, 0.7f);
   FIELD(Color, FreezeCol, 0.4f, 0.75f, 1, 0.6f);
-  // A hit flash runs; the noticed mark was shown in this life; a speech bubble runs; a crystal shakes.
-  bool blink = false, HasNoticeEnemyMark = false, addSpeech = false, crystalShake = false;
 
   // The skeleton that is seen: the unit's own or that of its transformation.
   Ref<class Skeleton> SkeletonAnim() const;
@@ -238,17 +183,32 @@ class Player : public Component {
   void AddLvUpText();
   void SpawnSoul(Vec3 dropPos, Action completeAction);
 
+  // Plays it in a loop, if it is not playing already.
+  void PlayLoop(std::string_view animation);
+
   void OnCreate() override;
+  void OnShow() override;
   void OnFrame() override;
   void OnLateFrame() override;
 
  protected:
-  // A unit dies once, however often it is hit or its death animation is cut off.
+  // Raises OnDie, once in a life.
   void Die();
-  bool deathHandled = false;
+  std::string_view DeathAnimation() const;
+  void PlayDeath();
 
  private:
+  void BeginLife();
+  void EndLife();
+  // What was done to it runs out.
+  void RunStatus();
+  void CoolDown();
+  void Look(bool right);
+  Routine WakeAfterSummon();
+  Routine EndBuff(StatType statType, float buff, float duration);
   Routine Flash();
+
+  std::vector<float> firstCoolTimes;
   RoutineHandle dotDmgRoutine, speedRoutine, rangeRoutine;
 };
 

@@ -1,36 +1,155 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Held.h"
 #include "game/app/Pending.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/CharacterResourceData.h"
+#include "game/data/records/DishData.h"
+#include "game/data/records/DragonRelicData.h"
+#include "game/data/records/DragonTrainingData.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
-void Player::InitPlayerData(const CharacterData&, int) {
-  PENDING();
+namespace {
+
+constexpr float MostCRI = 95, MostAvoidance = 70;
+
+// In the order of StatType.
+constexpr float UnitState::* Buffs[] = {
+    &UnitState::AtkBuff,           &UnitState::HPBuff,        &UnitState::DEFBuff,
+    &UnitState::CriBuff,           &UnitState::CriDmgBuff,    &UnitState::BossDmgBuff,
+    &UnitState::SkillDmgBuff,      &UnitState::EvasionBuff,   &UnitState::AccuracyBuff,
+    &UnitState::SkillCoolDownBuff, &UnitState::DragonATKBuff, &UnitState::DragonHPBuff,
+    &UnitState::DragonDEFBuff,     &UnitState::PATKBuff,      &UnitState::PHPBuff,
+    &UnitState::PDEFBuff,          &UnitState::PCRIDMGBuff,   &UnitState::PSKILLDMGBuff,
+    &UnitState::PEVASIONBuff,      &UnitState::PACCURACYBuff};
+
+bool IsStat(StatType type) {
+  return int(type) >= 0 && int(type) < int(std::size(Buffs));
 }
-void Player::UpdatePlayerData(int) {
-  PENDING();
+
+// A unit without health would never die.
+double AsHealth(double value) {
+  return std::isfinite(value) ? std::max(value, 1.0) : 1;
 }
+
+}  // namespace
+
+void Player::InitPlayerData(const CharacterData& cData, int level) {
+  const int above = level - 1;
+  blink = false;
+  CharacterLevel = level;
+  CData = &cData;
+  RData = Root::Instance()->GameData->GetTableDataByID<CharacterResourceData>(cData.ID);
+  PlType = cData.PlayerType;
+
+  MaxAtkPower = MinAtkPower = cData.ATK + cData.ATKMOD * above;
+  HP = EntireHP = AsHealth(cData.HP + cData.HPMOD * above);
+  DEF = cData.DEF + cData.DEFMOD * above;
+  CRI = cData.CRI;
+  CRIDmg = float(Root::Instance()->DefaultCriDmg);
+  Accuracy = cData.Accuracy;
+  Avoidance = cData.Avoidance;
+  AttackRange = OriginAttackRange = cData.ATKRANGE;
+  OriginAttackDelay = cData.AttackDelay;
+  CharacterSize = cData.CharacterSize;
+  MoveSpeed = OriginMoveSpeed = cData.MoveSpeed;
+
+  constexpr int ExplodesWithItsAttack = 1;
+  if (IsFollower) MoveSpeed = FollowTarget->MoveSpeed;
+  if (NavMeshAgent) {
+    if (IsFollower || IsNoneMovable() || cData.AttackType == ExplodesWithItsAttack) NavMeshAgent->Avoids = false;
+    if (IsFollower) NavMeshAgent->SetEnabled(false);
+  }
+  ApplyPlayerBonusStat();
+  ApplyDragonBonusStat();
+  if (HealthBar) HealthBar->InitBar(*this);
+  addSpeech = false;
+}
+
+void Player::UpdatePlayerData(int level) {
+  InitPlayerData(*CData, level);
+}
+
 void Player::InitPVPPlayerData(const PVPPlayerData&, const CharacterData&) {
   PENDING();
 }
 void Player::InitPVPDragonData(const PVPPlayerData&, const CharacterData&) {
   PENDING();
 }
+
 void Player::ApplyPlayerBonusStat() {
-  PENDING();
+  if (!IsHero || IsEnemy) return;
+  Root& root = *Root::Instance();
+  const auto share = [this](StatType type) { return (GetDishBuff(type) + GetTimeBuff(type)) * 0.01f + 1; };
+  const auto plus = [this](StatType type, double own) { return GetDishBuff(type) + float(own) + GetTimeBuff(type); };
+  const double health = HP / AsHealth(EntireHP);
+
+  OriginMoveSpeed = MoveSpeed = float(root.GetHeroMoveSpeed());
+  MinAtkPower = MaxAtkPower = root.GetHeroAtk() * share(StatType::ATK);
+  EntireHP = AsHealth(root.GetHeroHP() * share(StatType::HP));
+  DEF = root.GetHeroDEF() * share(StatType::DEF);
+  CRI = std::min(plus(StatType::CRI, root.GetHeroCRI()), MostCRI);
+  CRIDmg = plus(StatType::CRIDMG, root.GetHeroCriDmg());
+  Accuracy = plus(StatType::ACCURACY, root.GetHeroAccuracy());
+  Avoidance = std::min(plus(StatType::EVASION, root.GetHeroAvoidance()), MostAvoidance);
+  SkillDmg = plus(StatType::SKILLDMG, root.GetHeroBonusSkillDmg());
+  HP = health * EntireHP;
 }
+
 void Player::ApplyDragonBonusStat() {
-  PENDING();
+  if (!IsDragon) return;
+  Root& root = *Root::Instance();
+  const int above = root.UserData->DragonLevel - 1;
+  const auto trained = [&](DragonTrainingStat stat) { return root.GetTrainedDragonStat(stat, -1); };
+  const auto relics = [&](RelicType type) { return root.GetDragonStatPercentFromRelic(type); };
+  const auto share = [&](RelicType type, float buff) { return (relics(type) + buff) * 0.01f + 1; };
+
+  MaxAtkPower =
+      (CData->ATK + CData->ATKMOD * above + trained(DragonTrainingStat::ATK)) * share(RelicType::ATK, DragonATKBuff);
+  EntireHP = AsHealth((CData->HP + CData->HPMOD * above + trained(DragonTrainingStat::HP)) *
+                      share(RelicType::HP, DragonHPBuff));
+  DEF = (CData->DEF + CData->DEFMOD * above + trained(DragonTrainingStat::DEF)) * share(RelicType::DEF, DragonDEFBuff);
+  CRI = CData->CRI + CData->CRIMOD * float(above) + trained(DragonTrainingStat::CRI) + relics(RelicType::CRI);
+  CRIDmg = float(root.DefaultCriDmg) + trained(DragonTrainingStat::CRIDMG) + relics(RelicType::CRIDMG);
+  Accuracy = CData->Accuracy + trained(DragonTrainingStat::Accuracy) + relics(RelicType::Accuracy);
+  Avoidance = CData->Avoidance + trained(DragonTrainingStat::Evasion) + relics(RelicType::Evasion);
+  MoveSpeed = CData->MoveSpeed;
 }
-float Player::GetDishBuff(StatType) const {
-  PENDING();
-  return 0;
+
+float Player::GetDishBuff(StatType type) const {
+  const StageManager* stage = StageManager::Instance();
+  const DishData* dish = stage ? stage->usedDish : nullptr;
+  return dish && dish->StatType == type ? dish->Stat : 0;
 }
-float Player::GetTimeBuff(StatType) const {
-  PENDING();
-  return 0;
+
+float Player::GetTimeBuff(StatType type) const {
+  return IsStat(type) ? this->*Buffs[int(type)] : 0;
 }
-void Player::AddTimeBuff(int, StatType, float, float, Object*) {
-  PENDING();
+
+void Player::AddTimeBuff(int buffKey, StatType statType, float buff, float duration, Object* above) {
+  if (IsStat(statType)) this->*Buffs[int(statType)] += buff;
+  ApplyPlayerBonusStat();
+  ApplyDragonBonusStat();
+  AddBuffText(fmt::format("{}<color=#79FF57>{}{}%</color>", Root::Instance()->GameData->LocalizedText(buffKey),
+                          buff > 0 ? "+" : "", buff),
+              above);
+  StartRoutine(EndBuff(statType, buff, duration));
+}
+
+Routine Player::EndBuff(StatType statType, float buff, float duration) {
+  co_await Seconds{duration};
+  if (IsStat(statType)) this->*Buffs[int(statType)] -= buff;
 }
 
 }  // namespace kestrune

@@ -45,6 +45,7 @@ class RandomFailure : public ActionNode {
 };
 
 REGISTER(ActionNode);
+REGISTER(UnitAction);
 REGISTER(Wait);
 REGISTER(Log);
 REGISTER(RandomFailure);

@@ -20,6 +20,11 @@ void BehaviourTreeRunner::InitTree() {
   running->Bind(context);
 }
 
+void BehaviourTreeRunner::Restart() {
+  running = nullptr;
+  InitTree();
+}
+
 void BehaviourTreeRunner::OnFrame() {
   if (const std::shared_ptr<BehaviourTree> ticked = running) ticked->Update();
 }

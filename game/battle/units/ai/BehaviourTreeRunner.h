@@ -17,6 +17,8 @@ class BehaviourTreeRunner : public Component {
   // Goes on with a copy of the tree as it is: its steps know whether they had started, but the composites begin again
   // with their first child.
   void InitTree();
+  // Begins anew with the tree as its author wrote it.
+  void Restart();
 
   void OnStart() override;
   void OnFrame() override;

@@ -53,6 +53,9 @@ class Node : public Authored {
   State state = State::Running;
   bool started = false;
   const Context* context = nullptr;
+  // The step in the author's tree that this one was copied from. It lives for the whole run, so callbacks that may
+  // outlast the copy read their settings there.
+  const Node* written = this;
 
   State Update();
   // Stops it and everything below it, also what never started.

@@ -1,0 +1,188 @@
+#include "engine/base/Random.h"
+#include "engine/scene/Held.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/app/AttackFxLoader.h"
+#include "game/app/PoolManager.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Projectile.h"
+#include "game/battle/units/ai/ActionNode.h"
+#include "game/battle/units/ai/Strikes.h"
+#include "game/battle/units/ai/Targeting.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/CharacterResourceData.h"
+#include "game/data/records/CoworkerData.h"
+#include "game/hud/HUD.h"
+
+namespace kestrune::ai {
+
+// The attack of every unit but the player's own hero. A swing is one play of the "attack" animation; each of its event
+// keys is a blow. Followers give their buffs in its place, dragons their skill after three attacks.
+class AttackAction : public UnitAction {
+  NODE(AttackAction);
+
+ public:
+  FIELD(bool, StunAttack, false);
+  FIELD(bool, KnockBackAttack, false);
+  FIELD(bool, MultipleAttack, false);
+  FIELD(bool, RandomAttackDelay, false);
+  FIELD(float, StumTime, 0.2f);
+  FIELD(float, KnockbackAttackPower, 1.5f);
+  FIELD(float, KnockbackAttackTime, 0.5f);
+  OPTIONAL_FIELD(Ref<Template>, HitFx);
+
+ private:
+  enum AttackType { Explodes = 1, ShootsCrosswise = 4 };
+  enum CharacterId { WestShooter = 33, GoblinKing = 2002, FirstDragon = 3001 };
+
+  State Act(Player& unit) override {
+    if (unit.IsDead() || unit.IsStun()) return State::Failure;
+    if (unit.Target && unit.Target->Invincible) return State::Failure;
+    if (unit.IsFollower && unit.FollowTarget->IsDead()) return State::Failure;
+    if (unit.IsDragon && unit.ActionState == ActionState::Skill) return State::Running;
+    if (unit.IsSteered()) return State::Success;
+    if (unit.AttackDelay > 0) {
+      unit.PlayLoop("idle");
+      if (!unit.Target || unit.Target->IsDead()) unit.ActionState = ActionState::Idle;
+      return State::Success;
+    }
+    if (!unit.Target) return State::Failure;
+    if (unit.IsFollower && !unit.IsDragon && unit.FollowerBuffCoolDown <= 0) {
+      GiveBuff(unit);
+      return State::Running;
+    }
+    constexpr int AttacksForSkill = 3;
+    if (unit.IsDragon && unit.DragonAttackStack >= AttacksForSkill && UseDragonSkill(unit)) return State::Running;
+    Swing(unit);
+    return State::Success;
+  }
+
+  // --- Instead of an attack
+
+  static void GiveBuff(Player& unit) {
+    const CoworkerData* row = Root::Instance()->GameData->GetTableDataByID<CoworkerData>(unit.CoworkerID);
+    if (!row) throw std::runtime_error("a follower is of no coworker");
+    unit.FollowerBuffCoolDown = row->BuffCoolDown;
+    const bool forDragon = row->BuffType >= StatType::DragonATK && row->BuffType <= StatType::DragonDEF;
+    const Ref<Player> buffed =
+        forDragon ? StageManager::Instance()->GetFollower(0, unit.FollowTarget) : unit.FollowTarget;
+    if (buffed && (!forDragon || buffed->IsDragon))
+      buffed->AddTimeBuff(row->BuffKey, row->BuffType, row->BuffValue, row->BuffCoolDown, unit.object);
+  }
+
+  // On the player's side the skill has a button, which may be pressed by itself.
+  static bool UseDragonSkill(Player& unit) {
+    const StageManager& stage = *StageManager::Instance();
+    if (stage.IsPVP || stage.IsTower) {
+      unit.DragonAttackStack = 0;
+      unit.UseTransformSkill(0);
+      return true;
+    }
+    HUD& hud = *Root::Instance()->HUD;
+    if (hud.AutoDragonSkill && hud.CanPressDragonSkill()) {
+      hud.PressDragonSkill();
+      return true;
+    }
+    unit.DragonAttackStack = 0;
+    return false;
+  }
+
+  // --- The swing
+
+  void Swing(Player& unit) const {
+    unit.AttackDelay = unit.OriginAttackDelay + (RandomAttackDelay ? Random::Between(0.0f, 1.0f) : 0);
+    const PlayedAnimation swing = unit.SkeletonAnim()->Set("attack");
+    if (unit.CData->ID == GoblinKing) Root::Instance()->SFXManager->PlaySFX("goblin_attack", 0.7f);
+    unit.ActionState = ActionState::Attack;
+    if (unit.IsDragon) ++unit.DragonAttackStack;
+    unit.LookAtTargetPos(unit.Target->object->WorldPosition());
+    ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));
+
+    swing.OnEvent(&unit, [unit = &unit, attack = static_cast<const AttackAction*>(written)] { attack->Strike(*unit); });
+    if (unit.CData->AttackType == Explodes) return;
+    swing.OnInterrupt(&unit, [unit = &unit] { EndAttackFx(*unit); });
+    swing.OnComplete(&unit, [unit = &unit] {
+      EndAttackFx(*unit);
+      if (unit->IsDead() || unit->ActionState == ActionState::Skill) return;
+      unit->SkeletonAnim()->Set("idle", true);
+      unit->ActionState = ActionState::Idle;
+    });
+  }
+
+  void Strike(Player& unit) const {
+    if (unit.CData->ID != GoblinKing) unit.PlayHitSound();
+    if (!unit.Target) return;
+    if (unit.CData->AttackType == ShootsCrosswise) return ShootCrosswise(unit);
+    if (unit.HasProjectile()) return Shoot(unit);
+
+    const Blow blow{StunAttack, KnockBackAttack, StumTime, KnockbackAttackPower, KnockbackAttackTime, HitFx};
+    if (MultipleAttack)
+      blow.StrikeAround(unit);
+    else if (IsWithin(unit, unit.Target->object->WorldPosition(), unit.AttackRange))
+      StrikeTarget(unit, blow);
+    if (unit.CData->AttackType == Explodes) Explode(unit);
+  }
+
+  static void StrikeTarget(Player& unit, const Blow& blow) {
+    const Ref<Player> target = unit.Target;
+    if (blow.pushes) {
+      if (unit.CData->AttackType == Explodes)
+        BlastAround(unit, blow);
+      else
+        blow.Push(*target, unit);
+    }
+    if (target) Hit(*target, unit);
+  }
+
+  // Throws back friend and foe, but hurts only foes.
+  static void BlastAround(Player& unit, const Blow& blow) {
+    for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange * 3)) {
+      Player* victim = found.Get<Player>().Get();
+      if (!victim || victim->IsDead() || victim->IsFollower || victim->Invincible) continue;
+      if (victim->CData->AttackType == Explodes) continue;
+      if (!victim->IgnoreKnockback) blow.Push(*victim, unit);
+      if (victim->IsEnemy != unit.IsEnemy) Hit(*victim, unit);
+    }
+  }
+
+  static void Explode(Player& unit) {
+    constexpr float LongestFx = 3;
+    PoolManager& pool = *PoolManager::Instance();
+    if (const Ref<Template> fx = Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID)) {
+      const Ref<Object> explosion = pool.GetObject(fx, StageManager::Instance()->object);
+      explosion->SetWorldPosition(unit.object->WorldPosition());
+      pool.RestoreAfterTime(explosion, LongestFx);
+    }
+    unit.OnSuicideAttack();
+  }
+
+  // --- Shots
+
+  static Projectile& TakeShot(const Player& unit, Vec3 place) {
+    const Ref<Template> shot = Root::Instance()->AttackFxLoader->GetProjectile(unit.RData->ProjectileID);
+    const Ref<Projectile> taken =
+        PoolManager::Instance()->GetObject<Projectile>(shot, StageManager::Instance()->object);
+    taken->object->SetWorldPosition(place);
+    return *taken;
+  }
+
+  static void Shoot(Player& unit) {
+    constexpr float Mouth = 1.6f;
+    const bool fromAbove = unit.IsDragon && unit.CData->ID != FirstDragon;
+    TakeShot(unit, unit.object->WorldPosition() + Vec3(0, fromAbove ? Mouth : 0))
+        .SetTarget(unit.Target, RollDamage(unit), &unit);
+  }
+
+  static void ShootCrosswise(Player& unit) {
+    const Vec3 place = unit.object->WorldPosition();
+    if (unit.CData->ID == WestShooter)
+      return TakeShot(unit, place).SetDir(&unit, RollDamage(unit), place + Vec3(-0.1f, 0), 0);
+    for (const Vec3 direction : {Vec3(-1, 0), Vec3(1, 0), Vec3(0, -1), Vec3(0, 1)})
+      TakeShot(unit, place + direction * 0.5f).SetDir(&unit, RollDamage(unit), place + direction, 0);
+  }
+};
+REGISTER(AttackAction);
+
+}  // namespace kestrune::ai

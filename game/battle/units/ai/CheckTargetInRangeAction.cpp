@@ -1,0 +1,55 @@
+#include "game/app/PoolManager.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/VFXManager.h"
+#include "game/battle/units/ai/ActionNode.h"
+#include "game/battle/units/ai/Targeting.h"
+#include "game/data/records/CharacterData.h"
+
+namespace kestrune::ai {
+
+// Succeeds while the target can be reached by an attack. Some units first leap away from the wall.
+class CheckTargetInRangeAction : public UnitAction {
+  NODE(CheckTargetInRangeAction);
+
+ private:
+  State Act(Player& unit) override {
+    constexpr int LongArmed = 2014, Believer = 31;
+    if (unit.IsDead()) return State::Failure;
+    if (unit.Target) {
+      if (!HasTarget(unit)) return State::Failure;
+      const float range = unit.AttackRange * (unit.CData->ID == LongArmed ? 2.5f : 1);
+      if (IsWithin(unit, unit.Target->object->WorldPosition(), range)) {
+        const bool shunsWalls = (unit.IsBoss && StageManager::Instance()->IsDungeon) || unit.CData->ID == Believer;
+        if (!shunsWalls || !IsNearWall(unit)) return State::Success;
+        Escape(unit);
+        return State::Running;
+      }
+    }
+    return unit.IsSteered() ? State::Success : State::Failure;
+  }
+
+  static bool IsNearWall(const Player& unit) {
+    return StageManager::Instance()->CurrentSection()->BorderGap(unit.object->WorldPosition()) <= 2;
+  }
+
+  static void Escape(Player& unit) {
+    constexpr float Leap = 5;
+    const Vec3 from = unit.object->WorldPosition();
+    ShowPuff(from);
+    const Vec3 to = from + (unit.Target->object->WorldPosition() - from).Normalized() * Leap;
+    unit.WarpPos(Player::IsValidPosition(to) ? to
+                                             : StageManager::Instance()->CurrentSection()->CenterPos->WorldPosition());
+    ShowPuff(unit.object->WorldPosition());
+  }
+
+  static void ShowPuff(Vec3 place) {
+    const Ref<Object> puff =
+        PoolManager::Instance()->GetObject(VFXManager::Instance()->MimicTrapFx, StageManager::Instance()->object);
+    puff->SetWorldPosition(place);
+    puff->SetLocalScale(0.8f);
+  }
+};
+REGISTER(CheckTargetInRangeAction);
+
+}  // namespace kestrune::ai

@@ -1,0 +1,55 @@
+#include "game/app/Root.h"
+#include "game/battle/units/VirtualJoyStick.h"
+#include "game/battle/units/ai/ActionNode.h"
+#include "game/battle/units/ai/Targeting.h"
+#include "game/modes/WorldBoss.h"
+
+namespace kestrune::ai {
+
+namespace {
+
+// Casts the first skill that is ready.
+Node::State Cast(Player& unit) {
+  const int idx = unit.GetUsableSkillIdx();
+  if (idx == -1) return Node::State::Success;
+  unit.ActionState = ActionState::Skill;
+  unit.UseSkill(idx);
+  return Node::State::Running;
+}
+
+}  // namespace
+
+class SkillAction : public UnitAction {
+  NODE(SkillAction);
+
+ private:
+  State Act(Player& unit) override {
+    if (unit.IsDead() || unit.IsStun()) return State::Failure;
+    if (unit.IsFollower && unit.FollowTarget->IsDead()) return State::Failure;
+    if (unit.ActionState == ActionState::Skill) return State::Running;
+    if (!unit.Target || unit.Target->Invincible || IsSteered(unit)) return State::Success;
+    return Cast(unit);
+  }
+
+  // The fight with the world boss has a stick of its own.
+  static bool IsSteered(const Player& unit) {
+    const WorldBoss* fight = WorldBoss::Instance();
+    if (!fight) return unit.IsSteered();
+    const bool isOwn = unit.IsLocalPlayer || (unit.IsFollower && unit.FollowTarget && unit.FollowTarget->IsLocalPlayer);
+    return isOwn && fight->JoyStick && fight->JoyStick->IsControlJoyStick();
+  }
+};
+REGISTER(SkillAction);
+
+// For bosses, whose skills need no target.
+class PatternSkillAction : public UnitAction {
+  NODE(PatternSkillAction);
+
+ private:
+  State Act(Player& unit) override {
+    return unit.ActionState == ActionState::Skill ? State::Running : Cast(unit);
+  }
+};
+REGISTER(PatternSkillAction);
+
+}  // namespace kestrune::ai

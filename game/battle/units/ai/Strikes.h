@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "game/battle/units/Player.h"
+
+namespace kestrune::ai {
+
+// --- How the blows of units land.
+
+double RollDamage(const Player& unit);
+void Hit(Player& victim, Player& unit, bool playSfx = false);
+// From the unit to the victim; where both stand on the same spot, the way the unit looks.
+Vec3 PushDirection(const Player& unit, const Player& victim);
+// A living unit of the other side that can be hurt.
+bool CanStrike(const Player& unit, const Player& victim);
+
+// How an attack treats those that it strikes.
+struct Blow {
+  bool stuns = false, pushes = false;
+  float stunTime = 0, pushPower = 0, pushTime = 0;
+  Ref<Template> hitFx;
+
+  void Push(Player& victim, const Player& unit) const;
+  // Everybody in range, MaxAttack units at most.
+  void StrikeAround(Player& unit, bool playSfx = false) const;
+};
+
+// --- The look of an attack: it hangs on the unit while the attack lasts.
+void ShowAttackFx(Player& unit, Ref<Template> fx);
+void EndAttackFx(Player& unit);
+
+}  // namespace kestrune::ai
