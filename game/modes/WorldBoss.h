@@ -16,6 +16,8 @@ class WorldBoss : public Component {
   // Nothing while the scene is not loaded.
   static WorldBoss* Instance();
 
+  FIELD(Ref<class VirtualJoyStick>, JoyStick);
+
   std::vector<Ref<Player>> EnemyList;
 
   // The fight uncovers the screen itself.

@@ -1,6 +1,8 @@
 #include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Held.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
 #include "game/app/AttackFxLoader.h"
 #include "game/app/PoolManager.h"
 #include "game/app/Root.h"
@@ -80,9 +82,9 @@ class AttackAction : public UnitAction {
       unit.UseTransformSkill(0);
       return true;
     }
-    HUD& hud = *Root::Instance()->HUD;
-    if (hud.AutoDragonSkill && hud.CanPressDragonSkill()) {
-      hud.PressDragonSkill();
+    const HUD& hud = *Root::Instance()->HUD;
+    if (hud.AutoDragonSkill && hud.DragonSkillButton && hud.DragonSkillButton->Interactable) {
+      hud.DragonSkillButton->Press();
       return true;
     }
     unit.DragonAttackStack = 0;
@@ -93,7 +95,7 @@ class AttackAction : public UnitAction {
 
   void Swing(Player& unit) const {
     unit.AttackDelay = unit.OriginAttackDelay + (RandomAttackDelay ? Random::Between(0.0f, 1.0f) : 0);
-    const PlayedAnimation swing = unit.SkeletonAnim()->Set("attack");
+    PlayedAnimation swing = unit.SkeletonAnim()->Set("attack");
     if (unit.CData->ID == GoblinKing) Root::Instance()->SFXManager->PlaySFX("goblin_attack", 0.7f);
     unit.ActionState = ActionState::Attack;
     if (unit.IsDragon) ++unit.DragonAttackStack;

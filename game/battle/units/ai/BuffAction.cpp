@@ -49,7 +49,7 @@ class BuffAction : public UnitAction {
 
   static void Cast(Player& unit) {
     unit.AttackDelay = unit.OriginAttackDelay;
-    const PlayedAnimation cast = unit.SkeletonAnim()->Set("attack");
+    PlayedAnimation cast = unit.SkeletonAnim()->Set("attack");
     unit.ActionState = ActionState::Attack;
     unit.LookAtTargetPos(unit.FollowTarget->object->WorldPosition());
     ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));

@@ -46,9 +46,7 @@ class PatternSkillAction : public UnitAction {
   NODE(PatternSkillAction);
 
  private:
-  State Act(Player& unit) override {
-    return unit.ActionState == ActionState::Skill ? State::Running : Cast(unit);
-  }
+  State Act(Player& unit) override { return unit.ActionState == ActionState::Skill ? State::Running : Cast(unit); }
 };
 REGISTER(PatternSkillAction);
 
