@@ -19,11 +19,13 @@ void FindAccounts(Call& call) {
   call.data.EndList().EndObject();
 }
 
-void CheckNickname(Call& call, const std::string& nickname) {
-  if (nickname.empty() || nickname.size() > 64)
-    throw Refusal{Refusal::InvalidParameter, "This nickname cannot be used."};
-  if (call.database.SelectFirst<int>("SELECT id FROM accounts WHERE nickname = ? AND id <> ?", nickname, call.account))
-    throw Refusal{Refusal::InvalidParameter, "This nickname is already taken."};
+bool IsNickname(const std::string& text) {
+  return !text.empty() && text.size() <= 64;
+}
+bool IsTaken(const Call& call, const std::string& nickname) {
+  return call.database
+      .SelectFirst<int>("SELECT id FROM accounts WHERE nickname = ? AND id <> ?", nickname, call.account)
+      .has_value();
 }
 
 // An unknown player gets a new account on the asked channel.
@@ -38,10 +40,14 @@ void Login(Call& call) {
   if (known) {
     call.account = std::get<0>(*known);
   } else {
-    if (!nickname.empty()) CheckNickname(call, nickname);
-    call.database.Run("INSERT INTO accounts (player_id, channel, login_type, nickname) VALUES (?, ?, ?, ?)", player,
-                      call.channel, call.Text("login_type"), nickname);
+    call.database.Run("INSERT INTO accounts (player_id, channel, login_type) VALUES (?, ?, ?)", player, call.channel,
+                      call.Text("login_type"));
     call.account = static_cast<int>(call.database.LastInsertedId());
+    // Players are told apart by their names, so everybody has one. A player who comes from another channel left the own
+    // name there.
+    const bool free = IsNickname(nickname) && !IsTaken(call, nickname);
+    call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?",
+                      free ? nickname : "Guest" + std::to_string(call.account), call.account);
     PostMail(call.database, call.account, call.now,
              {.texts = Mail::Texts::Written,
               .title = R"({"en":"Welcome!"})",
@@ -89,8 +95,10 @@ void ChangeChannel(Call& call) {
 }
 
 void ChangeNickname(Call& call) {
-  CheckNickname(call, call.Text("nickname"));
-  call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?", call.Text("nickname"), call.account);
+  const std::string& nickname = call.Text("nickname");
+  if (!IsNickname(nickname)) throw Refusal{Refusal::InvalidParameter, "This nickname cannot be used."};
+  if (IsTaken(call, nickname)) throw Refusal{Refusal::InvalidParameter, "This nickname is already taken."};
+  call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?", nickname, call.account);
   WriteNewToken(call);
 }
 

@@ -106,7 +106,7 @@ void SeedDatabase(Database& database, std::int64_t now) {
   for (std::size_t i = 0; i < guilds.size(); i++)
     AddGuild(database, static_cast<int>(i), std::span(rivals).subspan(i * guildSize, guildSize), now);
 
-  AddAccount(database, "ready-fresh", -1, "");
+  AddAccount(database, "ready-fresh", -1, "Guest");
   AddReadyAccount(database, "hour", Hero("Newcomer", 0.08, 1), now);
   AddReadyAccount(database, "month", Hero("Veteran", 0.6, 5), now);
   transaction.Commit();

@@ -140,6 +140,7 @@ TEST_F(GameServerTest, GivesANicknameOnce) {
   client.Login("ann");
   client.Ask("/user/change_nickname", R"({"nickname":"Ann"})");
   EXPECT_EQ(client.Login("ann")["user"]["nickname"].AsText(), "Ann");
+  EXPECT_NE(client.Login("ann", 2)["user"]["nickname"], Other("cid").Login("cid")["user"]["nickname"]);
   EXPECT_FALSE(Other("bob").Post("/user/change_nickname", R"({"nickname":"Ann"})")["message"].AsText().empty());
 }
 
