@@ -33,11 +33,13 @@ std::string KoreanDate(std::int64_t time) {
 
 // Events follow each other without a pause, two weeks each.
 void AddEvents(Json& remote, std::int64_t now) {
+  // Each kind counts another sort of ticket.
   constexpr int length = 14 * 86400, kinds = 3;
   const std::int64_t number = now / length;
   const std::string start = KoreanDate(number * length), end = KoreanDate((number + 1) * length);
-  Json event = Json::MakeObject({{"TYPE", number % kinds + 1}, {"START", start}, {"END", end}});
+  Json event = Json::MakeObject({{"TYPE", 0}, {"START", start}, {"END", end}});
   remote.Set("TOTALSPEND_EVENT_SET", Json::MakeList({event}));
+  event.Set("TYPE", number % kinds);
   event.Set("STEPREWARD", 300047);
   event.Set("STEPREWARDCOUNT", 10);
   remote.Set("CONSUMEEVENT_SET", Json::MakeList({event}));
