@@ -4,6 +4,8 @@
 #include <exception>
 #include <string>
 
+#include "engine/base/Files.h"
+#include "engine/scene/ContentFiles.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -19,6 +21,8 @@ int main(int count, char** arguments) try {
   kestrune::GameServer::Options options;
   options.port = 8300;
   options.dataFile = "kestrune-server.db";
+  // The tables as they were built last, in the form of an update.
+  options.archiveFolder = kestrune::ContentFiles::Folder() / "archives";
   if (count % 2 == 0) return ShowUsage();
   for (int i = 1; i < count; i += 2) {
     const std::string name = arguments[i], value = arguments[i + 1];
@@ -40,6 +44,8 @@ int main(int count, char** arguments) try {
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
+  // The tables of the build count, not those that a game on this machine has fetched.
+  kestrune::Files::SetDataFolder(kestrune::ContentFiles::Folder());
   const kestrune::GameServer server(options);
   fmt::print("{}\n", server.Address());
   std::fflush(stdout);
