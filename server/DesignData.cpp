@@ -11,7 +11,8 @@ struct Tables {
     const Task<> all = Tasks::WhenAll(std::vector{data.LoadCharacter(), data.LoadGuildDungeonData(), data.LoadIAPData(),
                                                   data.LoadPVPDailyRewardData(), data.LoadPVPWeeklyRewardData(),
                                                   data.LoadTowerRankRewardData(), data.LoadWorldbossRankRewardData(),
-                                                  data.LoadConsumeRankRewardData()});
+                                                  data.LoadConsumeRankRewardData(), data.LoadStageData(), data.LoadHeroPromotionData(),
+        data.LoadClassCostumeData(), data.LoadHeroSkill(), data.LoadCoworker(), data.LoadProfileData()});
     while (!all.IsDone()) Tasks::Pump();
   }
 

@@ -1,17 +1,33 @@
 #include "server/seed/Hero.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Json.h"
+#include "game/data/GameData.h"
+#include "game/data/records/ClassCostumeData.h"
+#include "game/data/records/CoworkerData.h"
+#include "game/data/records/HeroSkillData.h"
+#include "game/data/records/ProfileData.h"
+#include "game/data/records/PromotionData.h"
+#include "game/data/records/StageData.h"
+#include "server/DesignData.h"
 
 namespace kestrune {
 namespace {
 
-constexpr int cardKinds = 8, dragonKinds = 4, equipmentSlots = 9;
-constexpr std::pair<const char*, int> costumes[] = {
-    {"Weapon", 500000}, {"Shield", 500500}, {"Head", 501000}, {"Neck", 501500},
-    {"Armor", 502000},  {"Face", 502500},   {"Hair", 503000},
-};
+constexpr int dragonKinds = 4, equipmentSlots = 9;
+
+// Different cards for the filled slots; strong heroes have rarer ones.
+template <class Card>
+std::vector<int> ChooseCards(int slots, double strength, int variety) {
+  std::vector<int> owned, chosen(slots, -1);
+  for (const Card& card : DesignData().TableDataDic<Card>())
+    if (card.Grade <= 7 * strength) owned.push_back(card.ID);
+  const int filled = std::min<int>(1 + static_cast<int>((slots - 1) * strength + 0.5), static_cast<int>(owned.size()));
+  for (int slot = 0; slot < filled; slot++) chosen[slot] = owned[(variety + slot) % owned.size()];
+  return chosen;
+}
 
 void WriteNumbers(JsonWriter& json, const std::vector<int>& numbers) {
   json.BeginList();
@@ -38,9 +54,14 @@ void WriteDragon(JsonWriter& json, int id) {
   json.Member("IsNewDragon", false).Member("DtrainingTime", "0").EndObject();
 }
 
-void WriteCostumes(JsonWriter& json) {
+// What the hero's class begins with.
+void WriteCostumes(JsonWriter& json, int heroClass) {
   json.BeginObject();
-  for (const auto& [slot, id] : costumes) json.Member(slot, id);
+  if (const auto* costume = DesignData().GetTableDataByID<ClassCostumeData>(heroClass)) {
+    json.Member("Weapon", costume->Weapon).Member("Shield", costume->Shield).Member("Head", costume->Head);
+    json.Member("Neck", costume->Neck).Member("Armor", costume->Armor).Member("Face", costume->Face);
+    json.Member("Hair", costume->Hair);
+  }
   json.EndObject();
 }
 
@@ -58,16 +79,18 @@ Hero::Hero(std::string givenName, double strength, int variety)
       heroClass(strength < 0.05  ? 0
                 : strength < 0.3 ? 1
                                  : 2 + variety % 8),
-      stage(static_cast<int>(180 * strength * strength)),
+      promotion(static_cast<int>((DesignData().TableDataDic<PromotionData>().size() - 1) * strength)),
+      stage(static_cast<int>((DesignData().TableDataDic<StageData>().size() - 1) * strength)),
       section(variety % 10),
       dragon(variety % dragonKinds),
       power(static_cast<int>(900 + 250000 * strength * strength)),
       attack(40 + 60000 * strength * strength),
       health(6500 + 900000 * strength * strength),
-      defence(12 + 9000 * strength * strength) {
-  const int filled = 1 + static_cast<int>(4 * strength + 0.5);
-  for (int slot = 0; slot < 5; slot++) skills.push_back(slot < filled ? (variety + slot) % cardKinds : -1);
-  for (int slot = 0; slot < 3; slot++) coworkers.push_back(slot < filled ? (variety + 2 * slot) % cardKinds : -1);
+      defence(12 + 9000 * strength * strength),
+      skills(ChooseCards<HeroSkillData>(5, strength, variety)),
+      coworkers(ChooseCards<CoworkerData>(3, strength, variety)) {
+  for (const ProfileData& icon : DesignData().TableDataDic<ProfileData>())
+    if (icon.UnlockLevel <= level && icon.ID <= variety) profileIcon = icon.ID;
 }
 
 std::string Hero::WriteCards(const std::vector<int>& cards) const {
@@ -98,7 +121,7 @@ std::string Hero::WriteProfile() const {
   for (int id = 10000; id < 10006; id++) runes.BeginObject().Member("ID", id).Member("Level", 0).EndObject();
   dragons.BeginList();
   for (int id = 0; id < dragonKinds; id++) WriteDragon(dragons, id);
-  WriteCostumes(costume);
+  WriteCostumes(costume, heroClass);
 
   JsonWriter json;
   json.BeginObject().Key("Pimbrook").BeginObject();
@@ -117,13 +140,15 @@ std::string Hero::WriteProfile() const {
   json.Member("DragonSword", -1).Member("HeroClass", heroClass).Member("TrainingLevel", 1 + level / 5);
   json.Key("TrainingStat");
   WriteNumbers(json, {0, 0, 0});
-  json.Member("Promotion", level / 20).Member("HasEventDragon", "[]");
+  json.Member("Promotion", promotion).Member("HasEventDragon", "[]");
   json.Member("EquipmentSlotDatas", slots.EndList().Text()).Member("FusionRunes", runes.EndList().Text());
   json.Member("Equipments", "[]").Member("EquippedCoworker", WriteCards(coworkers));
   json.Member("EquippedHeroSkill", WriteCards(skills)).Member("EquippedDragonRelics", "{}");
   json.Member("Dragons", dragons.EndList().Text()).Member("CostumeDic", costume.Text());
   json.Member("WorldBossSkillList", noSkills).Member("WorldBossDragonList", "[-1,-1,-1,-1]");
-  json.Member("TowerSkillList", noSkills).Member("ProfileIcon", "0").Member("Nickname", nickname);
+  json.Member("TowerSkillList", noSkills)
+      .Member("ProfileIcon", std::to_string(profileIcon))
+      .Member("Nickname", nickname);
   json.Member("MembershipStar", 0).EndObject();
   return std::move(json.EndObject().Text());
 }
@@ -142,9 +167,9 @@ std::string Hero::WriteDeck(std::string_view deckName) const {
   json.Key("CoworkerList");
   tower ? void(json.Null()) : writeTeam(json, coworkers);
   json.Member("DragonIdx", dragon).Key("CustomizeDic");
-  WriteCostumes(json);
+  WriteCostumes(json, heroClass);
   json.Member("CombatPower", power).Member("HeroClass", heroClass);
-  json.Member("PlayerLevel", arena ? 0 : level).Member("ProfileIcon", 0);
+  json.Member("PlayerLevel", arena ? 0 : level).Member("ProfileIcon", arena ? 0 : profileIcon);
   if (arena) {
     json.Key("Dragon");
     WriteDragon(json, dragon);

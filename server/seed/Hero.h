@@ -11,9 +11,10 @@ class Hero {
   Hero(std::string nickname, double strength, int variety);
 
   std::string nickname;
-  int level, heroClass, stage, section, dragon, power;
+  int level, heroClass, promotion, stage, section, dragon, power;
   double attack, health, defence;
   std::vector<int> skills, coworkers;
+  int profileIcon = 0;
 
   // The save table "player_data".
   std::string WriteProfile() const;
