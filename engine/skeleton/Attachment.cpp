@@ -6,7 +6,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int CutsPerBone = 3;
+constexpr int CutsPerBone = 4;
 
 }  // namespace
 

@@ -31,7 +31,7 @@ Vec2 PlaceOf(const Transform2& bone) {
 }  // namespace
 
 FollowThrough::FollowThrough(const SkeletonData& data)
-    : data(data), places(data.bones.size()), angles(data.bones.size()), swinging(data.loose.size()) {}
+    : data(data), places(data.bones.size()), swinging(data.loose.size()) {}
 
 void FollowThrough::Mark(const SkeletonData& data, std::vector<bool>& values) {
   for (const SkeletonData::Limb& limb : data.limbs) {
@@ -61,7 +61,16 @@ void FollowThrough::Place(const std::vector<float>& pose, std::size_t bone) {
   const Transform2 own = Transform2::Make({value[SkeletonData::X], value[SkeletonData::Y]}, value[SkeletonData::Turn],
                                           {value[SkeletonData::ScaleX], value[SkeletonData::ScaleY]});
   places[bone] = parent < 0 ? own : places[parent] * own;
-  angles[bone] = (parent < 0 ? 0 : angles[parent]) + value[SkeletonData::Turn];
+}
+
+bool FollowThrough::IsMirrored(std::size_t bone) const {
+  const int parent = data.bones[bone].parent;
+  return parent >= 0 && places[parent].a * places[parent].d < places[parent].b * places[parent].c;
+}
+
+void FollowThrough::Turn(std::vector<float>& pose, std::size_t bone, float degrees) {
+  pose[bone * SkeletonData::BoneValues + SkeletonData::Turn] += IsMirrored(bone) ? -degrees : degrees;
+  Place(pose, bone);
 }
 
 void FollowThrough::Reach(std::vector<float>& pose, std::size_t index) {
@@ -70,37 +79,32 @@ void FollowThrough::Reach(std::vector<float>& pose, std::size_t index) {
              restEnd = PlaceOf(data.restBones[limb.goal]);
   const float upper = Distance(restStart, restMiddle), lower = Distance(restMiddle, restEnd);
   const Vec2 way = PlaceOf(places[limb.goal]) - PlaceOf(places[limb.upper]);
-  const float distance = std::max(way.Length(), 1.0f), straight = distance / (upper + lower);
-  const float scale = straight >= 1 ? straight : std::lerp(1, straight, Softness);
+  const float distance = std::max(way.Length(), 1.0f), share = distance / Distance(restStart, restEnd);
+  const float scale = share < 1 ? std::lerp(1, share, Softness) : std::max(1.0f, distance / (upper + lower));
+  float* value = &pose[limb.upper * SkeletonData::BoneValues];
+  value[SkeletonData::ScaleX] *= scale;
+  value[SkeletonData::ScaleY] *= scale;
+  Place(pose, limb.upper);
 
   // The corner at the upper end of the triangle, on the side where the limb bends at rest.
   const float a = upper * scale, b = lower * scale;
   const float corner =
       std::acos(std::clamp((a * a + distance * distance - b * b) / (2 * a * distance), -1.0f, 1.0f)) * Degrees;
-  const auto restAngle = [&](std::size_t bone) { return Angle(data.restBones[bone].Direction({1, 0})); };
-  const float side = Cross(restEnd - restStart, restMiddle - restStart) < 0 ? -1 : 1;
-  const float upperWay = Angle(way) + side * corner;
-  const Vec2 middle = Transform2::Make({}, upperWay, {a, a}).Direction({1, 0});
-  const float lowerWay = Angle(way - middle);
-
-  const auto turn = [&](std::size_t bone, float to) {
-    float& value = pose[bone * SkeletonData::BoneValues + SkeletonData::Turn];
-    value += std::remainder(to - angles[bone], 360.0f);
-    Place(pose, bone);
-  };
-  float* value = &pose[limb.upper * SkeletonData::BoneValues];
-  value[SkeletonData::ScaleX] *= scale;
-  value[SkeletonData::ScaleY] *= scale;
-  turn(limb.upper, upperWay - Angle(restMiddle - restStart) + restAngle(limb.upper));
+  const bool bendsLeft = Cross(restEnd - restStart, restMiddle - restStart) > 0;
+  const Vec2 toMiddle = data.restBones[limb.upper].Inverse() * restMiddle;
+  const Vec2 toEnd = data.restBones[limb.lower].Inverse() * restEnd;
+  const float upperWay = Angle(way) + (bendsLeft != IsMirrored(limb.upper) ? corner : -corner);
+  Turn(pose, limb.upper, upperWay - Angle(places[limb.upper].Direction(toMiddle)));
   Place(pose, limb.lower);
-  turn(limb.lower, lowerWay - Angle(restEnd - restMiddle) + restAngle(limb.lower));
+  Turn(pose, limb.lower,
+       Angle(PlaceOf(places[limb.goal]) - PlaceOf(places[limb.lower])) - Angle(places[limb.lower].Direction(toEnd)));
 }
 
 void FollowThrough::Swing(std::vector<float>& pose, std::size_t index, float seconds) {
   const SkeletonData::Loose& loose = data.loose[index];
   Swinging& state = swinging[index];
-  const Vec2 place = PlaceOf(places[loose.bone]);
-  const float goal = angles[loose.bone];
+  const Vec2 place = PlaceOf(places[loose.bone]), tip = places[loose.bone].Direction(loose.tip);
+  const float goal = Angle(tip), length = std::max(tip.Length(), 1.0f);
   if (isFirst) state = {goal, 0, place, {}};
   if (seconds > 0) {
     const Vec2 velocity = (place - state.place) / seconds, push = (velocity - state.velocity) / seconds;
@@ -109,10 +113,10 @@ void FollowThrough::Swing(std::vector<float>& pose, std::size_t index, float sec
     const int steps = int(std::ceil(seconds / Step));
     const float time = seconds / steps;
     for (int i = 0; i < steps; ++i) {
-      const Vec2 way = Transform2::Make({}, state.angle, {1, 1}).Direction(loose.tip);
-      const float force = strength * strength * (goal - state.angle) - 2 * Damping * strength * state.speed -
-                          Cross(way, push) / way.LengthSquared() * Degrees;
-      state.speed += force * time;
+      const Vec2 way = Transform2::Make({}, state.angle, {1, 1}).Direction({1, 0});
+      state.speed += (strength * strength * (goal - state.angle) - 2 * Damping * strength * state.speed -
+                      Cross(way, push) / length * Degrees) *
+                     time;
       state.angle += state.speed * time;
       if (std::abs(state.angle - goal) > MostSwing) {
         state.angle = std::clamp(state.angle, goal - MostSwing, goal + MostSwing);
@@ -122,8 +126,7 @@ void FollowThrough::Swing(std::vector<float>& pose, std::size_t index, float sec
     state.place = place;
     state.velocity = velocity;
   }
-  pose[loose.bone * SkeletonData::BoneValues + SkeletonData::Turn] += state.angle - goal;
-  Place(pose, loose.bone);
+  Turn(pose, loose.bone, state.angle - goal);
 }
 
 }  // namespace kestrune

@@ -22,18 +22,19 @@ class FollowThrough {
 
  private:
   void Place(const std::vector<float>& pose, std::size_t bone);
+  // Whether the space in which it turns is mirrored.
+  bool IsMirrored(std::size_t bone) const;
+  void Turn(std::vector<float>& pose, std::size_t bone, float degrees);
   void Reach(std::vector<float>& pose, std::size_t limb);
   void Swing(std::vector<float>& pose, std::size_t loose, float seconds);
 
   struct Swinging {
-    float angle = 0, speed = 0;  // in the space of the skeleton
+    float angle = 0, speed = 0;
     Vec2 place, velocity;
   };
 
   const SkeletonData& data;
-  // Of each bone.
   std::vector<Transform2> places;
-  std::vector<float> angles;
   // Of each loose bone.
   std::vector<Swinging> swinging;
   bool isFirst = true;

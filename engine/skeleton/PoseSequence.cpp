@@ -42,7 +42,7 @@ Json PoseSequence::Spread(std::string_view sequence, bool loop) {
         std::string line;
         for (const Key& key : keys) {
           const Json* value = key.pose[part].Find(channel);
-          const std::string_view rest = channel.starts_with("scale") ? "1" : "0";
+          const std::string_view rest = channel.starts_with("s") ? "1" : "0";
           line += fmt::format("{}{} {} {}", line.empty() ? "" : ", ", key.time, value ? value->NumberText() : rest,
                               key.way);
         }

@@ -10,12 +10,22 @@ namespace kestrune {
 
 void SkeletonAnimation::PoseAsWritten(float time, std::vector<float>& pose) const {
   for (const Channel& channel : channels) {
-    float at = time + channel.ahead;
-    if (loop && at >= length) at -= length;
+    const float at = loop && length > 0 ? std::fmod(time + channel.ahead, length) : time;
     const float value = channel.motion.At(at, length, loop);
     float& target = pose[channel.value];
-    using Effect = Channel::Effect;
-    target = channel.effect == Effect::Set ? value : channel.effect == Effect::Add ? target + value : target * value;
+    switch (channel.effect) {
+      case Channel::Effect::Add:
+        target += value;
+        break;
+      case Channel::Effect::Multiply:
+        target *= value;
+        break;
+      case Channel::Effect::Widen:
+        target /= std::sqrt(value);
+        break;
+      case Channel::Effect::Set:
+        target = value;
+    }
   }
 }
 
@@ -34,7 +44,7 @@ void SkeletonAnimation::Bake(const SkeletonData& data) const {
   for (int pass = loop && !data.loose.empty() ? PassesToSettle : 0; pass >= 0; --pass)
     for (int step = 0; step <= steps; ++step) {
       std::vector<float> pose = data.rest;
-      PoseAsWritten(length * step / steps, pose);
+      PoseAsWritten(length * times * step / steps, pose);
       follow.Apply(pose, step == 0 ? 0 : seconds / steps);
       if (pass > 0) continue;
       for (const std::uint16_t value : moved) rows.push_back(pose[value]);

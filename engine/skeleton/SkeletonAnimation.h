@@ -21,9 +21,9 @@ class SkeletonAnimation {
   // Which of the pose's values moves, from where, and whether the motion multiplies it instead of being added.
   struct Channel {
     std::uint16_t value;
-    enum class Effect { Add, Multiply, Set } effect;
+    enum class Effect { Add, Multiply, Widen, Set } effect;
     Motion motion;
-    // Seconds by which it runs before the others.
+    // Seconds by which it runs before the others in a loop.
     float ahead = 0;
   };
 
@@ -31,6 +31,8 @@ class SkeletonAnimation {
   float seconds = 0;
   // As its keys count time; it may be played faster than written.
   float length = 0;
+  // Passes through the motions of a loop in one animation.
+  int times = 1;
   bool loop = false;
   // In the order of their time.
   std::vector<Event> events;

@@ -36,7 +36,7 @@ void SkeletonReader::Read(std::string_view name, SkeletonData& target) {
   data->name = name;
   const Json written = Load(name, {});
   if (!errors.empty()) return;
-  Expect(written, {"scale", "blend", "bones", "slots", "skins", "poses", "animations"}, "the skeleton");
+  Expect(written, {"scale", "blend", "bones", "slots", "skins", "poses", "animations", "otherwise"}, "the skeleton");
   Take(written, "scale", data->scale);
   Take(written, "blend", data->blend);
   ReadBones(written["bones"]);
@@ -45,6 +45,10 @@ void SkeletonReader::Read(std::string_view name, SkeletonData& target) {
   MeasureArea();
   poses = written["poses"];
   for (const auto& [animation, _] : written["animations"].Members()) ReadAnimation(animation, written["animations"]);
+  for (const auto& [animation, other] : written["otherwise"].Members()) {
+    const auto found = data->animations.find(other.AsText());
+    if (found != data->animations.end()) data->animations.emplace(animation, found->second);
+  }
 }
 
 Json SkeletonReader::Load(std::string_view name, const Json& with) {
@@ -236,8 +240,9 @@ void SkeletonReader::ReadAnimation(const std::string& name, const Json& all) {
   Take(written, "seconds", animation.length);
   Take(written, "speed", speed);
   Take(written, "loop", animation.loop);
-  if (animation.length < 0 || speed <= 0) errors.push_back(name + " has no real length");
-  animation.seconds = animation.length / speed;
+  Take(written, "times", animation.times);
+  if (animation.length < 0 || speed <= 0 || animation.times < 1) errors.push_back(name + " has no real length");
+  animation.seconds = animation.length * animation.times / speed;
 
   std::string_view events = written["events"].AsText();
   while (!events.empty()) {
@@ -259,7 +264,8 @@ void SkeletonReader::ReadAnimation(const std::string& name, const Json& all) {
   for (const auto& [part, channels] : spread.Members())
     for (const auto& [channel, motion] : channels.Members()) ReadChannel(animation, part, channel, motion, 0);
   for (const auto& [part, channels] : written.Members()) {
-    if (part == "seconds" || part == "speed" || part == "loop" || part == "events" || part == "poses") continue;
+    constexpr std::string_view Plain[] = {"seconds", "speed", "times", "loop", "events", "poses"};
+    if (std::ranges::find(Plain, part) != std::end(Plain)) continue;
     // "hand_f .5" moves as that part does, half a pass ahead.
     const std::string& other = channels.AsText();
     const std::size_t space = std::min(other.find(' '), other.size());
@@ -293,17 +299,25 @@ void SkeletonReader::ReadChannel(SkeletonAnimation& animation, std::string_view 
     return;
   }
   const std::size_t bone = FindBone(part) * SkeletonData::BoneValues;
-  if (channel == "x")
+  if (channel == "x") {
     add(bone + SkeletonData::X, Effect::Add);
-  else if (channel == "y")
+  } else if (channel == "y") {
     add(bone + SkeletonData::Y, Effect::Add);
-  else if (channel == "turn")
+  } else if (channel == "turn") {
     add(bone + SkeletonData::Turn, Effect::Add);
-  else if (channel == "scaleX" || channel == "scale")
+  } else if (channel == "scale") {
     add(bone + SkeletonData::ScaleX, Effect::Multiply);
-  else if (channel != "scaleY")
+    add(bone + SkeletonData::ScaleY, Effect::Multiply);
+  } else if (channel == "scaleX") {
+    add(bone + SkeletonData::ScaleX, Effect::Multiply);
+  } else if (channel == "scaleY") {
+    add(bone + SkeletonData::ScaleY, Effect::Multiply);
+  } else if (channel == "squash") {
+    add(bone + SkeletonData::ScaleX, Effect::Widen);
+    add(bone + SkeletonData::ScaleY, Effect::Multiply);
+  } else {
     errors.push_back(fmt::format("{} moves an unknown \"{}\" of {}", animation.name, channel, part));
-  if (channel == "scaleY" || channel == "scale") add(bone + SkeletonData::ScaleY, Effect::Multiply);
+  }
 }
 
 }  // namespace kestrune
