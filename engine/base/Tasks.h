@@ -43,6 +43,8 @@ class Task {
 
  private:
   friend class Tasks;
+  template <class U>
+  friend class Promise;
 
   struct State {
     bool isDone = false;
@@ -103,6 +105,9 @@ class Tasks {
   static std::string Describe(const std::exception_ptr& error);
 
  private:
+  template <class T>
+  friend class Promise;
+
   static void RunInBackground(std::function<void()> work);
   // A follower that throws must not keep the others from their call.
   static void Guard(const std::function<void()>& action);
@@ -112,6 +117,32 @@ class Tasks {
     state.isDone = true;
     for (const auto& follower : std::exchange(state.followers, {})) Guard(follower);
   }
+};
+
+// The other end of a task that no work of ours fulfils, but an answer from elsewhere. Callable from any thread; only
+// the first end counts.
+template <class T>
+class Promise {
+ public:
+  const Task<T>& GetTask() const { return task; }
+
+  void Fulfil(typename Task<T>::Value value = {}) const {
+    Tasks::RunOnMainThread([state = task.state, value = std::move(value)]() mutable {
+      if (state->isDone) return;
+      state->value.emplace(std::move(value));
+      Tasks::Finish(*state);
+    });
+  }
+  void Fail(std::string error) const {
+    Tasks::RunOnMainThread([state = task.state, error = std::move(error)] {
+      if (state->isDone) return;
+      state->error = std::make_exception_ptr(std::runtime_error(error));
+      Tasks::Finish(*state);
+    });
+  }
+
+ private:
+  Task<T> task;
 };
 
 template <class T>

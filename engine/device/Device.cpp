@@ -1,0 +1,93 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+#include <sys/utsname.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+
+namespace kestrune {
+
+namespace {
+
+utsname Names() {
+  utsname names{};
+  uname(&names);
+  return names;
+}
+
+std::string ReadId() {
+  const Files::Path path = Files::DataFolder() / "device.id";
+  if (const auto id = Files::Read(path); id && id->size() == 32) return *id;
+  std::string id;
+  for (const char byte : Random::SecureBytes(16)) id += fmt::format("{:02x}", static_cast<unsigned char>(byte));
+  Files::Write(path, id);
+  return id;
+}
+
+}  // namespace
+
+std::string Device::Name() {
+  return Names().nodename;
+}
+
+std::string Device::Model() {
+  const std::string model = Files::Read("/sys/devices/virtual/dmi/id/product_name").value_or("");
+  return model.empty() ? Names().machine : model.substr(0, model.find('\n'));
+}
+
+std::string Device::System() {
+  const utsname names = Names();
+  return std::string(names.sysname) + ' ' + names.release;
+}
+
+int Device::SystemLevel() {
+  return -1;
+}
+
+const std::string& Device::Id() {
+  static const std::string id = ReadId();
+  return id;
+}
+
+std::string Device::Language() {
+  SDL_Locale* const locales = SDL_GetPreferredLocales();
+  std::string language = "en";
+  if (locales && locales->language) {
+    language = locales->language;
+    if (locales->country) language += std::string("_") + locales->country;
+  }
+  SDL_free(locales);
+  return language;
+}
+
+float Device::Battery() {
+  int percent = -1;
+  SDL_GetPowerInfo(nullptr, &percent);
+  return percent < 0 ? 1 : float(percent) / 100;
+}
+
+bool Device::HasKeyboard() {
+  return !SDL_HasScreenKeyboardSupport();
+}
+
+void Device::KeepScreenOn() {
+  SDL_DisableScreenSaver();
+}
+
+bool Device::OpenAddress(const std::string& address) {
+  for (const char* start : {"https://", "market://"})
+    if (address.starts_with(start)) return !SDL_OpenURL(address.c_str());
+  Log::Warning("Not an address to open: \"{}\"", address);
+  return false;
+}
+
+void Device::Quit() {
+  SDL_Event event{};
+  event.type = SDL_QUIT;
+  SDL_PushEvent(&event);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace kestrune {
+
+// Facts about the device, and what it does for any program.
+class Device {
+ public:
+  static std::string Name();
+  static std::string Model();
+  // The operating system with its version.
+  static std::string System();
+  // The level of the system's programming interface; -1 where there is no such number.
+  static int SystemLevel();
+  // Random, made at the first call on this device and kept.
+  static const std::string& Id();
+  // The language that the system is set to, with the region where it says so: "ko" or "zh_TW".
+  static std::string Language();
+  // From 0 to 1; 1 without a battery.
+  static float Battery();
+  static bool HasKeyboard();
+
+  static void KeepScreenOn();
+  // Hands a web address or a store link to the system; everything else is refused.
+  static bool OpenAddress(const std::string& address);
+  // The program ends after this frame, as if the player had closed it.
+  static void Quit();
+};
+
+}  // namespace kestrune

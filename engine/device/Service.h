@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Ref.h"
+
+namespace kestrune {
+
+// A service that the device offers. There is one of each kind; where the device has none, a stand-in answers, which
+// tests can script: Store::Use<ScriptedStore>().
+template <class T>
+class Service {
+ public:
+  Service() = default;
+  Service(const Service&) = delete;
+  Service& operator=(const Service&) = delete;
+  virtual ~Service() = default;
+
+  const Life& GetLife() const { return life; }
+
+  static T& Get() {
+    if (!current) current = T::MakeStandIn();
+    return *current;
+  }
+  template <class U>
+  static U& Use() {
+    auto service = std::make_unique<U>();
+    U& used = *service;
+    current = std::move(service);
+    return used;
+  }
+
+ private:
+  Life life;
+  static inline std::unique_ptr<T> current;
+};
+
+}  // namespace kestrune
