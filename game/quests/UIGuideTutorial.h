@@ -12,7 +12,7 @@ class UIGuideTutorial : public Component {
   CONTENT(UIGuideTutorial);
 
  public:
-  Ref<Object> TutorialHand;
+  Ref<Object> TutorialHand, TutorialNPC;
   Ref<class Button> targetButton;
 
   void ActivateHand(std::string anim, Ref<Object> target, Action deactivateAction, bool reverseHand = false,

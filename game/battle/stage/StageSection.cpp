@@ -1,10 +1,25 @@
 #include "game/battle/stage/StageSection.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/scene/Held.h"
 #include "game/app/Pending.h"
+#include "game/app/PoolManager.h"
+#include "game/app/Root.h"
+#include "game/app/SkeletonLoader.h"
+#include "game/battle/stage/MapData.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
+#include "game/data/records/CharacterResourceData.h"
+#include "game/data/records/DungeonLevelData.h"
+#include "game/data/records/StageData.h"
+#include "game/data/records/TowerStageData.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
@@ -51,9 +66,45 @@ bool StageSection::ShouldUpdateWave() const {
 void StageSection::SpawnEnemy() {
   PENDING();
 }
-Ref<Player> StageSection::SpawnOneEnemy(Ref<Template>, int, Vec3) {
-  PENDING();
-  return {};
+Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position) {
+  const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(cid);
+  if (!row) throw std::runtime_error(fmt::format("there is no character {}", cid));
+  const Ref<Player> enemy = PoolManager::Instance()->GetObject<Player>(unit, StageManager::Instance()->EnemyTeam.Get());
+  enemy->IsEnemy = true;
+  enemy->IsBoss = false;
+  enemy->InitPlayerData(*row, EnemyLevel());
+  enemy->object->SetLocalScale(enemy->CharacterSize);
+  enemy->WarpPos(position);
+  enemy->UpdateSkeletonDataAsset(Root::Instance()->SkeletonLoader->GetSkeletonData(enemy->RData->SkeletonID));
+  enemy->firstSpawnPos = position;
+  enemy->SetSkeletonColor({0, 0, 0, 0});
+  enemy->SetSpawnInvincible();
+  enemy->PlayerSection = this;
+  enemy->StartAI();
+  EnemyList.push_back(enemy);
+  return enemy;
+}
+
+int StageSection::EnemyLevel() const {
+  const Root& root = *Root::Instance();
+  const GameData& tables = *root.GameData;
+  const StageManager& stage = *StageManager::Instance();
+  if (stage.IsDungeon) {
+    const DungeonLevelData* row = tables.GetTableDataByID<DungeonLevelData>(root.DungeonLevel);
+    return row ? row->EnemyLevel.at(root.DungeonIdx) : 1;
+  }
+  if (stage.IsGuildDungeon) return root.GuildDungeonLevel;
+  if (stage.IsGuildBoss) return std::max(root.GuildBossLevel, 1);
+  if (stage.IsTower) {
+    const TowerStageData* row = tables.GetTableDataByID<TowerStageData>(stage.TowerFloor);
+    return row ? row->StageLevel : 1;
+  }
+  const StageData* row = tables.GetTableDataByID<StageData>(root.UserData->CurrentStage);
+  const auto place = std::ranges::find_if(stage.SelectedMap->StageSection,
+                                          [this](const Ref<StageSection>& section) { return section == this; });
+  const std::ptrdiff_t number = place - stage.SelectedMap->StageSection.begin();
+  // The tutorial section is not on the list.
+  return row && number < row->SectionLevel.size() ? row->SectionLevel[number] : 1;
 }
 void StageSection::EndWave() {
   PENDING();

@@ -51,6 +51,10 @@ class StageSection : public Component {
   void AttackHeroAfterTime(float seconds);
   void OpenSectionGate();
   void CloseSectionGate();
+
+ private:
+  // By the table of the battle's mode.
+  int EnemyLevel() const;
 };
 
 }  // namespace kestrune

@@ -1,7 +1,46 @@
 #include "game/battle/units/JoyStickController.h"
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Touches.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/VirtualJoyStick.h"
+#include "game/hud/HUD.h"
+#include "game/quests/UIGuideTutorial.h"
+
 namespace kestrune {
 
 REGISTER(JoyStickController);
+
+bool JoyStickController::IsAway() const {
+  return JoyStick->Anim || Root::Instance()->IsLoadingStage;
+}
+
+void JoyStickController::OnTouchDown(const Touch& touch) {
+  if (IsAway() || finger != NoFinger) return;
+  const HUD& hud = *Root::Instance()->HUD;
+  if (StageManager::Instance() && hud.AutoCombat) hud.AutoCombatButton->Press();
+  finger = touch.finger;
+  JoyStick->Press(touch.position);
+}
+
+// Followed by itself, since the slightest move counts, long before it is a drag.
+void JoyStickController::OnFrame() {
+  if (finger == NoFinger) return;
+  const Ref<UIGuideTutorial> guide = Root::Instance()->TutorialUI;
+  if (guide && guide->TutorialNPC && guide->TutorialNPC->IsShownInTree()) return;
+  for (const Touches::Finger& touch : Touches::All())
+    if (touch.finger == finger && !(touch.position == touch.start)) JoyStick->Drag(touch.position);
+}
+
+void JoyStickController::OnTouchUp(const Touch& touch) {
+  if (touch.finger != finger) return;
+  finger = NoFinger;
+  JoyStick->Release();
+}
+
+void JoyStickController::OnHide() {
+  if (std::exchange(finger, NoFinger) != NoFinger && JoyStick) JoyStick->Release();
+}
 
 }  // namespace kestrune

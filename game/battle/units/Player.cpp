@@ -39,6 +39,7 @@ Ref<Skeleton> Player::SkeletonAnim() const {
 void Player::UpdateSkeletonDataAsset(Ref<SkeletonData> data) {
   NormalAnim->SetData(data);
   if (RData && !RData->CharacterSkin.empty()) NormalAnim->SetSkin(RData->CharacterSkin);
+  NormalAnim->Set("idle", true);
 }
 
 void Player::SetSkeletonColor(Color color) {

@@ -116,9 +116,9 @@ class Player : public Component, public UnitState {
   void SetCoworkerId(int id) { CoworkerID = id; }
 
   // --- Skills, by slot, and the seconds until each can be used again.
-  FIELD(std::vector<Ref<class Skill>>, Skill);
+  OPTIONAL_FIELD(std::vector<Ref<class Skill>>, Skill);
   FIELD(std::vector<float>, SkillCoolTimes);
-  FIELD(std::vector<Ref<class Skill>>, TransformSkill);
+  OPTIONAL_FIELD(std::vector<Ref<class Skill>>, TransformSkill);
   FIELD(std::vector<float>, TransformSkillCoolTimes);
 
   // The slot to cast next; -1 when none is ready.

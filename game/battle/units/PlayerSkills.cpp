@@ -1,12 +1,12 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/HeroSkillLoader.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
+#include "game/data/DragonSwordData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/skills/hero/Skill.h"
@@ -70,9 +70,9 @@ void Player::UseDragonSwordSkill() {
   DragonSwordSkill->Execute(*this);
 }
 
-void Player::SetDragonSwordSkill(int) {
-  PENDING();
-  DragonSwordSkill = nullptr;
+void Player::SetDragonSwordSkill(int idx) {
+  const DragonSwordDataContainer* sword = idx == -1 ? nullptr : Root::Instance()->DragonSwordData->GetData(idx);
+  DragonSwordSkill = sword ? sword->DragonSwordSkill : nullptr;
 }
 
 void Player::CoolDown() {

@@ -4,8 +4,8 @@
 
 namespace kestrune {
 
-// The stick on the screen: a ring with a knob. It appears under the finger and reports a direction, whose strength does
-// not matter.
+// The stick on the screen: a ring with a knob. It appears under the finger and reports a direction; how far the knob is
+// pushed does not matter.
 class VirtualJoyStick : public Component {
   CONTENT(VirtualJoyStick);
 
@@ -18,18 +18,22 @@ class VirtualJoyStick : public Component {
   // It is appearing and takes no touches.
   bool Anim = false;
 
-  float Horizontal() const { return Direction().x; }
-  float Vertical() const { return Direction().y; }
-  bool IsControlJoyStick() const { return !Locked && Direction() != Vec2(); }
+  float Horizontal() const { return touchPosition.Normalized().x; }
+  float Vertical() const { return touchPosition.Normalized().y; }
+  bool IsControlJoyStick() const { return !Locked && touchPosition.Normalized() != Vec2(); }
 
-  // Back to its rest at this height.
+  // Back to its rest, hidden, at this height.
   void Init(float pos);
   void EnableJoyStickImage();
   void DisableJoyStickImage();
   void EnableJoystickWithAnim();
 
+  // --- Touched at a place of the interface.
+  void Press(Vec2 place);
+  void Drag(Vec2 place);
+  void Release();
+
  private:
-  Vec2 Direction() const { return touchPosition.Normalized(); }
   // The knob's offset; the rim is at 1.
   Vec2 touchPosition;
 };
