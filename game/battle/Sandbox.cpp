@@ -4,6 +4,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonData.h"
+#include "engine/ui/Canvas.h"
 #include "game/app/AttackFxLoader.h"
 #include "game/app/HeroSkillLoader.h"
 #include "game/app/PoolManager.h"
@@ -15,6 +16,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VFXManager.h"
+#include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -59,6 +61,9 @@ void Sandbox::MakeRoot() {
   // Whoever has no figure of its own yet looks like a hero.
   const int figures = root.GameData->TableDataDic<CharacterResourceData>().size();
   root.SkeletonLoader->SkeletonDataList.assign(figures, SkeletonData::Find("hero"));
+  root.JoyStickCanvas = Object::Make("JoyStickCanvas");
+  root.JoyStickCanvas->Add<Canvas>();
+  root.JoyStick = Template::Find("Battle/JoyStick")->Make(root.JoyStickCanvas.Get())->GetInChildren<VirtualJoyStick>();
   Object::Make("Pool")->Add<PoolManager>();
 }
 
@@ -131,6 +136,13 @@ Ref<Player> Sandbox::AddEnemy(int characterId, Vec2 place, int level) {
 
 void Sandbox::OpenGate(bool open) {
   gate->SetShown(!open);
+}
+
+void Sandbox::Steer(Vec2 direction) {
+  VirtualJoyStick& stick = *Root::Instance()->JoyStick;
+  if (direction == Vec2()) return stick.Release();
+  stick.Press({});
+  stick.Drag(direction);
 }
 
 void Sandbox::Run(float seconds) {

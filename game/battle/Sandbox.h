@@ -19,6 +19,8 @@ class Sandbox {
   Ref<Player> AddEnemy(int characterId, Vec2 place, int level = 1);
 
   void OpenGate(bool open);
+  // Holds the stick in a direction; no direction lets go of it.
+  void Steer(Vec2 direction);
   // Steps the world so far, at 60 frames a second.
   void Run(float seconds);
 
