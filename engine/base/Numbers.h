@@ -28,6 +28,9 @@ constexpr int ToInt(std::int64_t value) {
 constexpr std::int64_t ToInt64(std::floating_point auto value) {
   return ToWhole<std::int64_t>(value);
 }
+constexpr std::int64_t ToInt64(std::int64_t value) {
+  return value;
+}
 
 // Rounds to the nearest number with that many decimals, halves to the even neighbour.
 template <std::floating_point Number>

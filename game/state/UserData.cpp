@@ -1,5 +1,6 @@
 #include "game/state/UserData.h"
 
+#include "engine/base/Numbers.h"
 #include "game/app/Pending.h"
 
 namespace kestrune {
@@ -80,8 +81,14 @@ void UserData::LoadUserItemDataFromServer(const Json&) {
   PENDING();
 }
 
-std::int64_t UserData::GetAsset(enum Item) const {
-  PENDING();
+std::int64_t UserData::GetAsset(enum Item itemType) const {
+  switch (itemType) {
+#define ASSET(Grant, Name, Field, Type, Start) \
+  case Item::Name:                             \
+    return ToInt64(Field);
+    ASSETS(ASSET)
+#undef ASSET
+  }
   return 0;
 }
 

@@ -5,11 +5,25 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
+#include "engine/base/Decimal.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Enum.h"
+#include "engine/scene/Held.h"
 #include "game/data/Item.h"
+#include "game/data/records/QuestData.h"
+#include "game/growth/hero/CustomizeType.h"
+#include "game/growth/hero/HeroClass.h"
+#include "game/quests/QuestRecords.h"
 #include "game/quests/Tutorial.h"
+#include "game/state/Assets.h"
+#include "game/state/Cards.h"
+#include "game/state/Dragon.h"
+#include "game/state/Equipment.h"
+#include "game/state/FarmData.h"
+#include "game/state/FusionRune.h"
+#include "game/state/Lab.h"
 
 namespace kestrune {
 
@@ -27,10 +41,161 @@ class UserData {
   bool DataInit = false;
   bool AccountInfoInit = false;
 
-  int PlayerLevel = 1, CurrentStage = 0, CurrentSection = 0, ProfileIcon = 0;
-  enum Tutorial Tutorial = Tutorial::Start;
-  int DragonLevel = 1;
+  // --- The hero and what fights beside him. Places in decks hold ids, -1 when empty.
+  int PlayerLevel = 1;
+  double Exp = 0;
+  enum HeroClass HeroClass = HeroClass::Novice;
+  // What other players see: see Root::UpdatePlayerStat.
+  std::vector<double> Stat{40, 6500, 12, 5, 0, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, 0};
+  int CurrentStage = 0, CurrentSection = 0;
+  int Promotion = 0, TrainingLevel = 1;
+  std::vector<int> TrainingStat = Places(3, 0);
+  int ProfileIcon = 0, MembershipStar = 0;
+  std::vector<int> EquippedList = Places(9);
+  std::vector<EquipmentSlotData> EquipmentSlotDatas;
+  std::vector<int> CoworkerList = Places(3), PVPCoworkerList = Places(3), GuildCoworkerList = Places(3),
+                   GuildBossCoworkerList = Places(3);
+  std::vector<int> HeroSkillList = Places(5), PVPSkillList = Places(5), GuildSkillList = Places(5),
+                   GuildBossSkillList = Places(5), WorldBossSkillList = Places(5), TowerSkillList = Places(5);
+  std::vector<int> WorldBossDragonList = Places(4);
+  int CurrDragonIdx = 0, PVPDragonIdx = 0, GuildDragonIdx = 0, GuildBossDragonIdx = 0;
+  int DragonLevel = 1, DragonExp = 0;
+  std::vector<int> HasEventDragon;
+  std::vector<int> DragonRelicList = Places(6);
+  int DragonSword = -1, DragonSwordLevel = 1;
+  // Up to 9999 runes of the sword, from 10000 fusion runes.
+  std::vector<int> DragonSwordRuneList = Places(6);
+  std::vector<FusionRune> FusionRunes;
+  std::vector<bool> HasSword = std::vector<bool>(4);
+  std::vector<int> HasEventSword, DragonSwordStat = Places(5, 0);
 
+  // --- What the player owns, by id.
+  std::vector<Held<Equipment>> InvenEquipmentDic;
+  std::map<int, Coworker> CoworkerDic;
+  std::map<int, HeroSkill> HeroSkillDic;
+  std::map<int, DragonRelic> DragonRelicDic;
+  // Their place is their id.
+  std::vector<Dragon> DragonList;
+  std::vector<TripDragon> TripDragonList;
+  // How many of each.
+  std::map<int, int> DragonSwordRuneDict, JewelDict;
+
+  // --- Assets.
+#define ASSET(Grant, Name, Field, Type, Start) Type Field = Start;
+  ASSETS(ASSET)
+#undef ASSET
+
+  // --- Costumes.
+  std::map<CustomizeType, int> CustomizeDic;
+  std::vector<int> CustomizeSet{1}, CustomizeItems{500000, 500500, 501000, 501500, 501501, 502000, 503000};
+  // The Unix seconds at which those costumes are gone.
+  std::map<int, std::int64_t> LimitTimeCustom;
+  std::map<int, bool> CustomNewDic;
+  std::map<std::string, bool, std::less<>> ContNewDic;
+
+  // --- Progress and options.
+  std::string AppVersion = "0.1";
+  // The furthest section: stage x 10 + section.
+  int MaxStage = 0;
+  int RotateStage = 0, ChallengingStage = 4, NewMapIdx = 0;
+  bool IsRotatingStage = false, IsChallenging = false, MaxStageRewardGet = false;
+  std::vector<int> NewMapQuestDone = Places(5, 0);
+  int BoxLevel = 1, BoxLevelExp = 0, CreateCountOpt = 0, CreateGradeOpt = 0;
+  bool AutoCreateOpt = false;
+  double EquipmentSalesGold = 0;
+  bool BaseCustomSet = false, ShowGachaNotice = true, Cheat = false;
+  bool CanSetNewArenaSkill = false, CanSetNewArenaCoworker = false, CanSetNewArenaDragon = false;
+  std::vector<bool> PromoMissionCleared = std::vector<bool>(3);
+  int SkillGachaLevel = 1, CoworkerGachaLevel = 1, RelicGachaLevel = 1;
+  int SkillGachaExp = 0, CoworkerGachaExp = 0, RelicGachaExp = 0;
+  int DailyKillCount = 0, KillCountDest = 300, KillRubyReward = 0;
+  std::int64_t KillCount = 0;
+  std::vector<int> JewelBoxOpenCount = Places(4, 0), RuneCreateCount = Places(4, 0);
+  int GuildDonate = 0, BestTowerFloor = 0;
+  std::vector<int> DungeonLevel = Places(5, 1), DungeonClearStep = Places(5, 1);
+  std::vector<bool> TowerPointRewardGet = std::vector<bool>(5);
+  std::map<enum Item, int> DroppedItemList;
+  std::vector<int> NotiReward = Places(3, 0);
+  int NickChange = 0, FirstBuyDraogonIdx = 0;
+
+  // --- Passes, funds and memberships: the last step that was taken.
+  int StagePassReward = 0, LevelPassReward = 0, BoxPassReward = 0, SkillPassReward = 0, CoworkerPassReward = 0;
+  int PremiumStagePassReward = 0, PremiumLevelPassReward = 0, PremiumBoxPassReward = 0, PremiumSkillPassReward = 0,
+      PremiumCoworkerPassReward = 0;
+  int RubyFundReward = 0, DragonFruitFundReward = 0, BoxFundReward = 0;
+  int PremiumRubyFundReward = 0, PremiumDragonFruitFundReward = 0, PremiumBoxFundReward = 0;
+  int RubyFundExp = 0, DragonFruitFundExp = 0, BoxFundExp = 0;
+  int RubyFundLv = 1, DragonFruitFundLv = 1, BoxFundLv = 1;
+  int MemVipGetReward = 0;
+  std::vector<int> MemGetReward = Places(4, 0);
+  float TotalSpendPoint = 0;
+  Decimal TotalSpendPrice;
+  std::vector<int> TotalSpendRewardGet = Places(6, 0);
+
+  // --- Times: Unix seconds as text, "0" when unset.
+  std::string AccountInitTime = "0", LastDate = "0", LastPlayTime = "0", BoxLevelUpTime = "0", SwordLevelUpTime = "0",
+              NextDungeonResetTime = "0", NextWeeklyResetTime = "0", HeroTrainingTime = "0", WorldBossPlayTime = "0",
+              PVPPlayTime = "0", OfflineTime = "0", LumberyBoostTime = "0", FarmBoostTime = "0", FishingBoostTime = "0",
+              CookBoostTime = "0", Time_Membership2 = "0", Time_Membership3 = "0", Time_FirstBuyChar = "0",
+              Time_FirstBuySlot = "0";
+  // The ends of events are Korea Standard Time: "yyyyMMddHHmm".
+  std::string TotalSpendEndDate = "202505050000";
+
+  // --- Quests.
+  int QuestID = 0, QuestProgress = 0;
+  enum QuestType QuestType = QuestType::KillEnemy;
+  enum Tutorial Tutorial = Tutorial::Start;
+  std::map<int, TutorialQuest> TutorialQuestDic;
+  std::vector<struct NewMapQuest> NewMapQuest;
+  std::map<int, DailyQuest> DailyQuestDic;
+  std::vector<bool> DailyQuestPointRewardGet = std::vector<bool>(5);
+  // 0 before the first login, then 1 to 7.
+  int WeeklyQuestDay = 0;
+  std::map<int, WeeklyQuest> WeeklyQuestDic;
+  std::map<int, RouletteQuest> RouletteQuestDic;
+  int RoulettePlayCount = 0, RouletteStep = 0;
+  std::vector<bool> RouletteRewardGet = std::vector<bool>(5);
+  std::string RouletteStartDate = "202504280000", RouletteEndDate = "202505050000";
+  int EventStep = 1, EventProgress = 0;
+  std::string EndDate = "202505050000";
+  std::vector<struct EventQuest> EventQuest;
+
+  // --- The town.
+  int FarmLevel = 1, FarmHouseLevel = 1, FarmDogLevel = 1, FarmCarriageLevel = 1, FarmExp = 0;
+  std::string HouseUpgradeTime = "0", DogUpgradeTime = "0", CarriageUpgradeTime = "0";
+  bool IsHouseUpgrading = false, IsDogUpgrading = false, IsCarriageUpgrading = false;
+  std::vector<FarmData> FarmDatas;
+  std::vector<AnimalData> AnimalDatas;
+  int FishingSpotLevel = 1, FishingTicket = 0, FishingPlayCnt = 0;
+  std::string SpotUpgradeTime = "0";
+  int CookLevel = 1, CookExp = 0, CookTicket = 3;
+  std::vector<int> Dishes, Ingredients;
+  int UpgradingLab = -1;
+  std::string LabUpgradeTime = "0";
+  std::map<int, Lab> LabDic;
+  int TempleLevel = 1, TempleExp = 0;
+  std::vector<int> TempleCard = Places(6), TempleCardGrade = Places(6, 0);
+
+  // --- The shop: how often each thing was bought.
+  std::map<int, int> StoreBuyCountDic, PVPStoreBuyCountDic, GuildStoreBuyCountDic, TowerStoreBuyCountDic,
+      IAPBuyCountDic;
+  std::vector<int> DailyPackBuyCount, WeeklyPackBuyCount, MonthlyPackBuyCount, EPackBuyCount, ConPackBuyCount,
+      ConsumePackBuyCount;
+  std::string MonthlyPackResetTime = "0";
+  int EquipmentStepup = 0;
+
+  // --- Adverts that may still be watched today.
+  int OfflineAd = 2, BoxLevelUpAd = 2, FarmAd = 2, FarmStructureAd = 2, HeroTrainingAd = 2, DragonTrainingAd = 2,
+      DragonSwordAd = 2, FishingAd = 2, LabAd = 2, DragonTripAd = 2, RuneAd1 = 2, RuneAd2 = 2, JewelAd1 = 2,
+      JewelAd2 = 2;
+  std::vector<int> DungeonAds = Places(5, 2);
+
+  // --- Free gifts of the day that were taken.
+  int SRankFree = 0, KRankFree = 0, FirstCharFree = 0, FirstDragonFree = 0, FirstSlotFree = 0, RPackFree = 0,
+      TotalSpendFree = 0, CostumeFree = 0, PackFree = 0, EventPackFree = 0, ConsumeFree = 0, ConsumeRankFree = 0,
+      RuneFree = 0, JewelFree = 0, NewMapFree = 0;
+
+  // --- The account.
   std::map<AccountInfoType, std::string> AccountInfoDic = {{AccountInfoType::LoginType, "guest"}};
   void SetAccountInfo(AccountInfoType accountInfo, std::string value) {
     AccountInfoDic[accountInfo] = std::move(value);
@@ -48,6 +213,9 @@ class UserData {
 
   // The server's name for a topic; empty for Item and Account, which it does not keep as documents.
   static std::string_view GetSaveTable(DataType dataType);
+
+ private:
+  static std::vector<int> Places(int count, int value = -1) { return std::vector<int>(count, value); }
 };
 
 }  // namespace kestrune

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace kestrune {
+
+// `Level` is what is saved.
+struct Lab {
+  int ID = 0, Level = 0;
+  int LV = 0;
+};
+
+}  // namespace kestrune
