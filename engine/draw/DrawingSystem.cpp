@@ -15,7 +15,7 @@ DrawingSystem::~DrawingSystem() {
 }
 
 void DrawingSystem::Update() {
-  if (!Window::Current()) return;
+  if (isResting || !Window::Current()) return;
   DrawFrame();
   Window::Current()->Present();
 }

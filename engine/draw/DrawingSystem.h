@@ -13,6 +13,8 @@ class DrawingSystem : public System {
   ~DrawingSystem() override;
   void Update() override;
 
+  // Resting, it draws only for screenshots.
+  void SetResting(bool rest) { isResting = rest; }
   // Draws the present state without showing it.
   void DrawFrame();
   static DrawingSystem* Current() { return current; }
@@ -21,6 +23,7 @@ class DrawingSystem : public System {
   void Draw(const class Camera& camera, Layer first, Layer last);
 
   static inline DrawingSystem* current = nullptr;
+  bool isResting = false;
   DrawList list;
   Painter painter;
 };

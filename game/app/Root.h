@@ -82,6 +82,26 @@ class Root : public Component {
   float GetTrainedDragonStat(DragonTrainingStat stat, int dragon);
   float GetDragonStatPercentFromRelic(RelicType type);
 
+  // --- Popups: windows that are made from a template while frames go on, and belong to the content windows. The caller
+  // gets nothing when there is no such template.
+  template <class T>
+  void CreatePopup(std::string path, Ref<Object> parent, std::function<void(Ref<T>)> onCompleted = {}) {
+    CreatePopup(std::move(path), parent, [onCompleted](Ref<Object> made) -> Ref<Component> {
+      const Ref<T> popup = made ? made->Get<T>() : Ref<T>();
+      if (onCompleted) onCompleted(popup);
+      return popup ? Ref<Component>(popup.Get()) : Ref<Component>();
+    });
+  }
+  // Forgets and destroys a window that was made by CreatePopup.
+  void RemovePopup(Ref<Component> comp);
+  void ReorderPopups();
+
+  // --- The whole picture turns grey when a fight is lost; every place change brings its colours back.
+  void DowngradeVolumeColor();
+  void ResetVolumeColor();
+  // The only way to change the pace of the game.
+  void SetTimeScale(float timeScale);
+
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;
   Event<std::int64_t> OnChangeDia, OnChangeWood, OnChangeRock;
@@ -113,6 +133,13 @@ class Root : public Component {
   bool VersionInfoInit = false;
   bool AppPause = false;
   std::int64_t AppPauseTime = 0;
+
+ private:
+  void CreatePopup(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
+  Routine LoadAndInstantiate(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
+  Routine SaturationRoutine();
+
+  RoutineHandle volumeRoutine;
 };
 
 }  // namespace kestrune

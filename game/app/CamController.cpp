@@ -1,0 +1,127 @@
+#include "game/app/CamController.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/tween/Tween.h"
+#include "game/app/Root.h"
+#include "game/app/SceneLoadManager.h"
+#include "game/battle/stage/StageManager.h"
+
+namespace kestrune {
+
+REGISTER(CamController);
+
+namespace {
+
+constexpr float ZoomSeconds = 0.3f, FarZoomSeconds = 0.5f;
+
+bool IsArena() {
+  const StageManager* stage = StageManager::Instance();
+  return stage && stage->IsPVP;
+}
+
+void Zoom(Ref<VirtualCamera> camera, float size, float seconds) {
+  Tween::Size(camera, size, seconds).RealTime();
+}
+
+}  // namespace
+
+void CamController::OnCreate() {
+  virtualCamera = Get<VirtualCamera>();
+  orthoSize = originOrthoSize = Camera().Size * 1.2f;
+  originPriority = Camera().Priority;
+}
+
+void CamController::SetFollowTarget(Ref<Object> target) {
+  isFarZoomOut = false;
+  Camera().Follow = target;
+}
+
+void CamController::SetFollowTargetNextFrame(Ref<Object> target, float time) {
+  isFarZoomOut = false;
+  StartRoutine(FollowNextFrame(target, time));
+}
+Routine CamController::FollowNextFrame(Ref<Object> target, float time) {
+  co_await NextFrame{};
+  Camera().Follow = target;
+  co_await Seconds{time};
+  ResetPriority();
+}
+
+void CamController::SetDefaultOrthoSize() {
+  CancelZoomOutAfterTime();
+  isFarZoomOut = false;
+  SetOrthoSize(originOrthoSize);
+}
+
+void CamController::SetOrthoSize(float newSize) {
+  orthoSize = newSize;
+  ZoomOut();
+}
+
+void CamController::SetOrthoMod(int mod) {
+  CancelZoomOutAfterTime();
+  isFarZoomOut = false;
+  if (mod >= 1 && mod <= 3) SetOrthoSize(originOrthoSize * (1.1f - 0.1f * float(mod)));
+}
+
+void CamController::ZoomOut() {
+  if (!isFarZoomOut) ZoomOut(virtualCamera);
+}
+void CamController::ZoomOut(Ref<VirtualCamera> camera) {
+  Zoom(camera, orthoSize, ZoomSeconds);
+}
+
+void CamController::ZoomIn(float ratio) {
+  if (isFarZoomOut || IsArena() || Root::Instance()->SceneLoadManager->ActiveScene == "WorldBoss") return;
+  ZoomIn(virtualCamera, ratio);
+}
+void CamController::ZoomIn(Ref<VirtualCamera> camera, float ratio) {
+  Zoom(camera, orthoSize * ratio, ZoomSeconds);
+}
+
+void CamController::ZoomOutFarther(float ratio) {
+  if (IsArena()) return;
+  isFarZoomOut = true;
+  Zoom(virtualCamera, orthoSize * ratio, FarZoomSeconds);
+}
+
+void CamController::ZoomOutAfterTime(float time) {
+  CancelZoomOutAfterTime();
+  zoomOutAftertimeRoutine = StartRoutine(ZoomOutLater(time));
+}
+Routine CamController::ZoomOutLater(float time) {
+  co_await Seconds{time};
+  isFarZoomOut = false;
+  ZoomOut();
+}
+void CamController::CancelZoomOutAfterTime() {
+  StopRoutine(zoomOutAftertimeRoutine);
+}
+
+void CamController::ZoomToOriginSize() {
+  isFarZoomOut = false;
+  // A zoom that is still running would write over it.
+  Tween::KillOn(virtualCamera);
+  Camera().Size = originOrthoSize;
+}
+
+void CamController::SetDeadZone(float x, float y) {
+  Camera().DeadZone = IsArena() ? Vec2() : Vec2{x, y};
+}
+
+void CamController::ShakeCamera(float intensity, float time) {
+  ShakeCamera(virtualCamera, intensity, time);
+}
+void CamController::ShakeCamera(Ref<VirtualCamera> machine, float intensity, float time) {
+  if (!isShake) StartRoutine(Shake(machine, intensity, time));
+}
+Routine CamController::Shake(Ref<VirtualCamera> machine, float intensity, float time) {
+  isShake = true;
+  machine->Noise = intensity;
+  co_await RealSeconds{time};
+  isShake = false;
+  // An event camera may have gone with its scene.
+  if (machine) machine->Noise = 0;
+}
+
+}  // namespace kestrune

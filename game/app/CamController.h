@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/draw/VirtualCamera.h"
+
+namespace kestrune {
+
+// Steers the main follow camera, which sits on the same object. Zooms and shakes keep to real time, so slow motion,
+// pauses and a faster arena don't change them.
+class CamController : public Component {
+  CONTENT(CamController);
+
+ public:
+  float GetOriginOrthoSize() const { return originOrthoSize; }
+
+  void SetFollowTarget(Ref<Object> target);
+  // Follows it from the next frame on and, after the seconds of game time, leads the view again.
+  void SetFollowTargetNextFrame(Ref<Object> target, float time);
+
+  // The highest priority leads the view; callers pass 0 to hand it to an event camera.
+  void SetPriority(int priority) { Camera().Priority = priority; }
+  void ResetPriority() { Camera().Priority = originPriority; }
+  bool IsOriginPriority() const { return Camera().Priority == originPriority; }
+
+  // What zoom-outs return to.
+  void SetDefaultOrthoSize();
+  void SetOrthoSize(float orthoSize);
+  // The arena's camera button: 1 is the whole view, 2 and 3 are closer.
+  void SetOrthoMod(int mod);
+
+  void ZoomOut();
+  void ZoomOut(Ref<VirtualCamera> camera);
+  void ZoomIn(float ratio);
+  void ZoomIn(Ref<VirtualCamera> camera, float ratio);
+  // Holds a wider view against the ordinary zooms.
+  void ZoomOutFarther(float ratio);
+  void ZoomOutAfterTime(float time);
+  void ZoomToOriginSize();
+
+  void SetDeadZone(float x, float y);
+  void SetConfiner(Ref<class Collider> col) { Camera().Confiner = col; }
+
+  // One shake at a time; others are dropped.
+  void ShakeCamera(float intensity, float time);
+  void ShakeCamera(Ref<VirtualCamera> machine, float intensity, float time);
+
+  void OnCreate() override;
+
+ private:
+  VirtualCamera& Camera() const { return *virtualCamera; }
+  void CancelZoomOutAfterTime();
+  Routine FollowNextFrame(Ref<Object> target, float time);
+  Routine ZoomOutLater(float time);
+  Routine Shake(Ref<VirtualCamera> machine, float intensity, float time);
+
+  Ref<VirtualCamera> virtualCamera;
+  int originPriority = 0;
+  float orthoSize = 0, originOrthoSize = 0;
+  bool isShake = false, isFarZoomOut = false;
+  RoutineHandle zoomOutAftertimeRoutine;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,48 @@
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+void Root::CreatePopup(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take) {
+  StartRoutine(LoadAndInstantiate(std::move(path), parent, std::move(take)));
+}
+
+Routine Root::LoadAndInstantiate(std::string path, Ref<Object> parent,
+                                 std::function<Ref<Component>(Ref<Object>)> take) {
+  const Ref<ContentUI> content = HUD->ContentUI;
+  Template::Loading loading = Template::Load(path);
+  co_await loading;
+  const Ref<Template> source = loading.Result();
+  if (!source) {
+    Log::Error("{} 로드 실패!", path);
+    take({});
+    co_return;
+  }
+  const Ref<Object> popup = source->Make(parent.Get());
+  content->activePopups[path] = popup;
+  ReorderPopups();
+  const Ref<Component> component = take(popup);
+  if (component && std::ranges::find(content->AllPopups, component) == content->AllPopups.end())
+    content->AllPopups.push_back(component);
+}
+
+void Root::RemovePopup(Ref<Component> comp) {
+  ContentUI& content = *HUD->ContentUI;
+  content.activePopups.erase(fmt::format("Popup/{}", comp->GetClass().name));
+  if (std::erase(content.AllPopups, comp)) comp->object->Destroy();
+}
+
+void Root::ReorderPopups() {
+  const ContentUI& content = *HUD->ContentUI;
+  for (const ContentUI::PopupOrder& order : content.PopupOrders) {
+    const auto found = content.activePopups.find(order.Address);
+    if (found != content.activePopups.end() && found->second) found->second->SetSiblingIndex(order.Order);
+  }
+}
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+REGISTER(ContentUI);
+
+}  // namespace kestrune

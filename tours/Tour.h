@@ -1,0 +1,50 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Walks through the game without a player and takes pictures, to be looked at. Each walk is a routine in a world of its
+// own, with the same chance and the same clock each time:
+//
+//   WALK(Mail) {
+//     Template::Find("Popup/MailPopup")->Make(MakeScreen());
+//     co_await Seconds{1};
+//     tour.Picture("mail");
+//   }
+class Tour {
+ public:
+  using Walk = Routine (*)(Tour& tour);
+  struct Registration {
+    Registration(std::string_view name, Walk walk);
+  };
+
+  explicit Tour(std::filesystem::path folder) : folder(std::move(folder)) {}
+
+  // All walks whose names contain the word, in the order of their names. False when one did not end or an error was
+  // logged on the way.
+  bool Run(std::string_view word);
+
+  // Writes what is to be seen now into a numbered file.
+  void Picture(std::string_view name);
+
+ private:
+  void Run(std::string_view name, Walk walk);
+
+  std::filesystem::path folder;
+  std::string_view walkName;
+  int pictures = 0;
+};
+
+// A camera with the interface on it, and nothing else.
+Object* MakeScreen();
+
+#define WALK(Name)                                                     \
+  static Routine Walk##Name(Tour& tour);                               \
+  static const Tour::Registration registered##Name(#Name, Walk##Name); \
+  static Routine Walk##Name([[maybe_unused]] Tour& tour)
+
+}  // namespace kestrune
