@@ -101,6 +101,8 @@ struct Transform2 {
     return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
             b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
   }
+  // How much larger or smaller things get, whatever their direction.
+  float Scale() const { return std::sqrt(std::abs(a * d - b * c)); }
   // The upright rectangle around a transformed one.
   Rectangle BoundsOf(const Rectangle& area) const {
     const Vec2 center = *this * area.Center(), half = area.Size() / 2;

@@ -152,6 +152,27 @@ void Painter::DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const 
           sprite.uv, LookOf(look));
 }
 
+void Painter::DrawRibbon(std::span<const RibbonPoint> points, bool soft, bool glow) {
+  const Sprite& sprite = soft ? Sprite::Glow() : Sprite::White();
+  const float middle = sprite.uv.Center().x;
+  std::array<Vertex, 4> corners;
+  for (std::size_t i = 0; i < points.size(); ++i) {
+    const Vec2 way = points[std::min(i + 1, points.size() - 1)].place - points[i == 0 ? 0 : i - 1].place;
+    const Vec2 along = way.Normalized(), side = Vec2{-along.y, along.x} * (points[i].width / 2);
+    Vertex upper = LookOf({.color = points[i].color, .glow = glow}), lower = upper;
+    upper.page = lower.page = sprite.page;
+    upper.position = points[i].place + side;
+    lower.position = points[i].place - side;
+    upper.uv = {middle, sprite.uv.min.y};
+    lower.uv = {middle, sprite.uv.max.y};
+    corners[2] = upper;
+    corners[3] = lower;
+    if (i > 0) AddPolygon(corners);
+    corners[0] = lower;
+    corners[1] = upper;
+  }
+}
+
 void Painter::DrawQuads(std::span<const Vertex> quads, const Transform2& toWorld, const Look& look) {
   const Vertex base = LookOf(look);
   std::array<Vertex, 4> corners;

@@ -33,6 +33,13 @@ class Painter {
   void DrawArea(const Transform2& toWorld, const Rectangle& area, Color color);
   // A straight band between two points of the world.
   void DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const Sprite& sprite = Sprite::White());
+  // A bent band through points of the world; a soft one is brightest along its middle.
+  struct RibbonPoint {
+    Vec2 place;
+    float width;
+    Color color;
+  };
+  void DrawRibbon(std::span<const RibbonPoint> points, bool soft, bool glow);
   // Ready-made quads of four vertices each, turned and coloured in addition.
   void DrawQuads(std::span<const Vertex> quads, const Transform2& toWorld, const Look& look = {});
   // Triangles, three indices each. Positions are in the world, colours straight (not multiplied by alpha).

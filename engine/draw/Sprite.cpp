@@ -16,7 +16,7 @@ namespace {
 
 // Both stand at the top of the first painted page.
 struct BuiltInSprites {
-  static constexpr int GlowSize = 64, WhiteSize = 8;
+  static constexpr int GlowSize = 64, WhiteSize = 8, Gap = 4;
   Sprite white, glow;
 
   BuiltInSprites() {
@@ -32,9 +32,9 @@ struct BuiltInSprites {
     Take(glow, page, 0, 0, GlowSize);
 
     pixels.assign(WhiteSize * WhiteSize, 0xffffffff);
-    Pages::Paint(page, GlowSize, 0, WhiteSize, WhiteSize, pixels.data());
-    // Its inner part, so that no neighbour shines in.
-    Take(white, page, GlowSize + 2, 2, WhiteSize - 4);
+    Pages::Paint(page, GlowSize + Gap, 0, WhiteSize, WhiteSize, pixels.data());
+    // Only its inner part, and at a distance, so that neither shines into the other.
+    Take(white, page, GlowSize + Gap + 2, 2, WhiteSize - 4);
   }
 
   static void Take(Sprite& sprite, std::uint16_t page, int x, int y, int size) {

@@ -113,6 +113,10 @@ bool Skeleton::Has(std::string_view animation) const {
   return Data && Data->Animation(animation);
 }
 
+bool Skeleton::HasPlayedThrough() const {
+  return !current || (current->complete && !current->loop && !current->next);
+}
+
 bool Skeleton::StillPlays(const PlayedAnimation& play) const {
   return play.Play() && play.Play() == current && !GetLife().HasEnded();
 }

@@ -53,6 +53,8 @@ class Skeleton : public Drawable {
   // The name of the current animation; empty when there is none.
   std::string_view Current() const;
   bool Has(std::string_view animation) const;
+  // Nothing moves any more, and nothing is queued.
+  bool HasPlayedThrough() const;
   // The completion of whatever is played.
   Event<> OnAnyComplete;
 

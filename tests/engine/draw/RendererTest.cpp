@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Veil.h"
 #include "engine/draw/Window.h"
+#include "engine/scene/World.h"
 
 namespace kestrune {
 namespace {
@@ -66,6 +69,32 @@ TEST_F(RendererTest, DissolvesMoreAndMore) {
     last = left;
   }
   EXPECT_EQ(last, 0);
+}
+
+TEST_F(RendererTest, VeilsCoverTheScreenFromOneCornerToTheOther) {
+  World world;
+  const Ref<Camera> camera = Object::Make("camera")->Add<Camera>();
+  camera->ForInterface = true;
+  const Ref<Veil> veil = Object::Make("veil")->Add<Veil>();
+  veil->Color = {1, 0, 0, 1};
+  const auto covered = [&](float factor, int from) {
+    veil->Factor = factor;
+    painter.Clear();
+    veil->Draw(painter);
+    window->GetRenderer().Begin({0, 0, 0, 1});
+    window->GetRenderer().Draw(painter, camera->View(), 1);
+    const Pixels pixels = window->GetRenderer().ReadScreen();
+    int count = 0;
+    for (int i = from; i < from + 20; ++i) count += Red(pixels, i, 99 - i) == 255;
+    return count;
+  };
+  EXPECT_EQ(covered(0, 0), 0);
+  EXPECT_EQ(covered(0.5f, 0), 20);
+  EXPECT_EQ(covered(0.5f, 80), 0);
+  EXPECT_EQ(covered(1, 80), 20);
+  veil->object->SetLocalScale(-1);
+  EXPECT_EQ(covered(0.5f, 0), 0);
+  EXPECT_EQ(covered(0.5f, 80), 20);
 }
 
 TEST_F(RendererTest, DrawsTheSameInASecondWindow) {
