@@ -20,6 +20,8 @@ struct Attachment {
   Vec2 at, scale{1, 1};
   float turn = 0;
   Color tint;
+  // Adds light in place of covering what is behind.
+  bool light = false;
   // Bones along which the picture bends; without any it hangs on its one bone.
   std::vector<std::uint16_t> bend;
 

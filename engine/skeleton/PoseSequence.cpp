@@ -102,7 +102,8 @@ void PoseSequence::SpreadLooks(const std::vector<Key>& keys, bool loop, Json& sp
       return key.shown == name ? 1.0f : 0.0f;
     };
     std::string line;
-    for (std::size_t i = 1; i < keys.size() + loop; ++i)
+    if (keys.size() == 1) line = fmt::format("{}", alpha(keys[0]));
+    for (std::size_t i = 1; i < keys.size() + (loop && keys.size() > 1); ++i)
       line += fmt::format("{}{} {} hold", line.empty() ? "" : ", ", keys[i - 1].time, alpha(keys[i % keys.size()]));
     spread.Set(name, Json::MakeObject({{"alpha", line}}));
   }

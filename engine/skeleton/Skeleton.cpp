@@ -250,6 +250,7 @@ void Skeleton::BuildMesh(std::vector<Vertex>& vertices, std::vector<std::uint16_
     color.a *= alpha;
     look.color = color.Packed();
     look.page = attachment.sprite->page;
+    look.glow = attachment.light ? 255 : 0;
     const auto first = std::uint16_t(vertices.size());
     for (const Attachment::Corner& corner : attachment.corners) {
       look.uv = corner.uv;

@@ -29,6 +29,41 @@ void LayOver(Json& under, const Json& over) {
   }
 }
 
+void ReplaceAll(std::string& text, std::string_view mark, std::string_view with) {
+  for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at + with.size()))
+    text.replace(at, mark.size(), with);
+}
+
+// "spark$i": {"repeat": 3, ...} stands for spark0, spark1 and spark2, or for one member for each item of a list.
+void Repeat(Json& section) {
+  std::vector<Json::Member> all;
+  for (auto& [name, member] : section.Members()) {
+    const Json repeat = member["repeat"];
+    if (repeat.IsNull()) {
+      all.emplace_back(name, std::move(member));
+      continue;
+    }
+    member.Remove("repeat");
+    const std::string pattern = Json::MakeObject({{name, member}}).Write();
+    const int count = repeat.IsList() ? int(repeat.Items().size()) : repeat.AsNumber<int>();
+    for (int i = 0; i < count; ++i) {
+      std::string copy = pattern;
+      if (repeat.IsList()) {
+        const Json& item = repeat.Items()[i];
+        ReplaceAll(copy, "\"$item\"", item.Write());
+        ReplaceAll(copy, "$item", item.AsText());
+      }
+      ReplaceAll(copy, "\"$i\"", std::to_string(i));
+      ReplaceAll(copy, "${i}", std::to_string(i));
+      ReplaceAll(copy, "$i", std::to_string(i));
+      all.push_back(Json::Parse(copy)->Members().at(0));
+    }
+  }
+  section = Json::MakeObject(std::move(all));
+  for (auto& [_, member] : section.Members())
+    if (member.IsObject()) Repeat(member);
+}
+
 }  // namespace
 
 void SkeletonReader::Read(std::string_view name, SkeletonData& target) {
@@ -76,6 +111,7 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
     parameters.Set(key, value);
   }
   *json = TemplateSource::Substitute(*json, parameters.Members());
+  Repeat(*json);
   const std::string base = (*json)["use"].AsText();
   if (base.empty()) return *json;
   open.push_back(file);
@@ -159,7 +195,8 @@ void SkeletonReader::ReadSlots(const Json& written) {
     ordered.insert(place, slot);
   }
   for (const auto& [name, slot] : ordered) {
-    Expect(slot, {"bone", "sprite", "at", "turn", "scale", "tint", "bend", "alpha", "behind"}, "the slot " + name);
+    Expect(slot, {"bone", "sprite", "at", "turn", "scale", "tint", "bend", "alpha", "behind", "light"},
+           "the slot " + name);
     const std::string& bone = slot["bone"].AsText();
     Attachment attachment;
     attachment.bone = FindBone(bone.empty() ? name : bone);
@@ -182,6 +219,7 @@ Attachment SkeletonReader::ReadAttachment(std::string_view slot, const Json& wri
   Take(written, "at", attachment.at);
   Take(written, "turn", attachment.turn);
   Take(written, "tint", attachment.tint);
+  Take(written, "light", attachment.light);
   if (const auto both = written["scale"].ToNumber<float>())
     attachment.scale = {*both, *both};
   else

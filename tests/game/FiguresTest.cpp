@@ -3,7 +3,9 @@
 
 #include <sstream>
 
+#include "engine/base/Json.h"
 #include "engine/base/Tasks.h"
+#include "engine/scene/ContentFiles.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonData.h"
@@ -39,6 +41,45 @@ constexpr Need Needs[] = {
     {"dragon_0 dragon_1 dragon_2 dragon_3 dragon_4 dragon_5 dragon_6 dragon_7", "get eat idle_empty skill_1*"},
     {"pip rosie", "move move_empty well_empty well_full work* return"},
     {"cow sheep pig", "move"},
+    {"hero", "fishing_throw fishing_idle fishing_bite fishing_get"},
+    {"smith", "hit success failure"},
+    {"judge", "start off"},
+    {"dummy", "hit_dragon1 hit_dragon8"},
+    {"fish", "idle_0 on_0 add_0 idle_4 on_4 add_4"},
+    {"dragon_sword_0 dragon_sword_1 dragon_sword_2 dragon_sword_3 dragon_sword_4", "idle animation"},
+    {"effects/warning effects/warning_bar effects/warning_fan effects/warning_band",
+     "attack_area area_blink attack_area_center"},
+    {"effects/field_fire effects/field_ice effects/field_web effects/field_beer", "on idle off"},
+    {"effects/cut_novice effects/cut_crusader", "attack skill_1"},
+    {"effects/burst_hit effects/burst_heal", "on attack animation"},
+    {"effects/strike effects/strike_sword", "on*"},
+    {"effects/beam", "laser shadow attack attack_shadow skill_1 on idle off"},
+    {"effects/shot_fire effects/shot_scythe", "on idle off end move animation"},
+    {"effects/spikes", "attack on"},
+    {"effects/tentacle", "on idle attack* off"},
+    {"ui/flash",
+     "on off idle stat stat1 stat2 stat3 dragon_stat dragon_off bottom bottom2 jewel rune success fail success_weapon "
+     "fail_weapon "
+     "on_bg on_off on_cha circle_btn_on gauge_on stat_idle stat_on_idle gold back level_up normal animation"},
+    {"ui/grade", "on_0 idle_0 on_8 idle_8"},
+    {"ui/medal", "on_0 idle_0 on_4 idle_4"},
+    {"ui/chest ui/chest_gold",
+     "idle sleep auto open open1 open2* open_1 open_idle idle_close idle_close_full idle_close_sleep on on_idle"},
+    {"ui/hammer", "on* idle"},
+    {"ui/hand", "on animation appear dead"},
+    {"ui/banner", "on idle off on_1 idle_1 off_1"},
+    {"ui/ball", "on idle off"},
+    {"ui/dragon_button_0 ui/dragon_button_7", "on idle off skill skill_off"},
+    {"ui/pick", "idle_0 idle_1 idle_2 idle_3 idle_4"},
+    {"ui/gate ui/rocks", "idle open close dead dead_idle cave_2_off"},
+    {"ui/totem_0", "on idle off"},
+    {"ui/plot", "loding idle seed_1 plant1 plant2 plant3 elixir_1 elixir_2 harvest harvest_animal"},
+    {"ui/trip", "idle_1 on_1* on_idle_1 idle_5 on_5* on_idle_5"},
+    {"ui/blessing", "on_atk off_atk on_evasion off_evasion"},
+    {"ui/cell", "idle_1 idle_6 on_1 on_6 cha"},
+    {"ui/ripple", "idle on_idle"},
+    {"ui/stamp", "on idle"},
+    {"ui/switch", "on off"},
 };
 
 // Blows that must land before the next one replaces them, or when something else comes down.
@@ -72,10 +113,25 @@ class Figures : public testing::Test {
   World world;
 };
 
+TEST_F(Figures, CanAllBeRead) {
+  std::vector<std::string> names;
+  for (const std::string& path : ContentFiles::List("skeletons"))
+    if (path.ends_with(".json")) names.push_back(path.substr(10, path.size() - 15));
+  const auto figures = Json::Parse(*ContentFiles::Read("skeletons/figures.json"));
+  for (const auto& [name, _] : figures->Members()) names.push_back(name);
+  std::erase(names, "figures");
+  EXPECT_GT(names.size(), 200u);
+  for (const std::string& name : names)
+    for (const std::string& error : SkeletonData::Check(name)) ADD_FAILURE() << name << ": " << error;
+}
+
 TEST_F(Figures, PlayAllThatTheGameAsksOfThem) {
   for (const Need& need : Needs)
     for (const std::string& name : Words(need.figures))
-      if (const auto figure = SkeletonData::Find(name)) Expect(*figure, need.animations);
+      if (const auto figure = SkeletonData::Find(name))
+        Expect(*figure, need.animations);
+      else
+        ADD_FAILURE() << "there is no " << name;
   for (const Moment& moment : Moments) {
     const SkeletonAnimation* animation = SkeletonData::Find(moment.figure)->Animation(moment.animation);
     const float time = animation->events.front().time;
