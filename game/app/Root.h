@@ -8,11 +8,23 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Held.h"
+#include "game/data/Item.h"
+#include "game/rules/AssetLog.h"
+#include "game/rules/Contents.h"
+#include "game/rules/ItemData.h"
+#include "game/state/Assets.h"
 
 namespace kestrune {
 
+enum class CustomizeType : int;
+enum class DailyQuestType : int;
 enum class DragonTrainingStat : int;
+enum class LabStat : int;
+enum class NewMapQuestType : int;
 enum class RelicType : int;
+enum class RouletteQuestType : int;
+enum class StatType : int;
+enum class WeeklyQuestType : int;
 
 ENUM(VersionInfoType, ResVersion, PolicyAgree, ReviewShown);
 
@@ -67,20 +79,209 @@ class Root : public Component {
   Held<class MailInfo> Mail;
   Held<class PVPPlayerData> PVPEnemyData;
 
+  // --- Assets. Each adds, or spends when the number is below 0: then false tells that there is not enough, and nothing
+  // has changed. `subContents` goes to the server's report only.
+#define ASSET(Grant, Name, Field, Type, Start) \
+  bool Grant(Type add, Contents contents = {}, std::string_view subContents = {}, bool log = true);
+  CURRENCIES(ASSET)
+#undef ASSET
+  // What is bought is only ever added.
+#define ASSET(Grant, Name, Field, Type, Start) \
+  void Grant(Type add, Contents contents = {}, std::string_view subContents = {}, bool log = true);
+  PURCHASES(ASSET)
+#undef ASSET
+  void AddRubyFundExp(std::int64_t add);
+  void AddBoxFundExp(int add);
+  void AddDragonFruitFundExp(int add);
+  // 0 to 4, by the stars of all memberships ever bought.
+  int GetMembershipLevel() const;
+  static int GetMembershipLevel(int stars);
+
+  // --- Rewards by key: assets, costumes, dragons, cards. Each brings one line for the reward window, and none when
+  // nothing was given.
+  void SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards, Contents contents = {},
+                          std::string_view subContents = {}, bool log = true);
+  // Opens the reward window.
+  void AddRewardByItemKey(int key, int count, Contents contents = {});
+  // Assets only. The ID of the line is 0 when there is no such thing to give.
+  ItemData AddRewardByID(Item itemType, int count, Contents contents = {}, std::string_view subContents = {},
+                         bool log = true);
+  // The line alone.
+  ItemData GetItemData(const struct ItemTableData& row, int count) const;
+  void AddDroppedItem(Item itemType, int count);
+  void AddCookIngredient(int id, int count);
+
+  // --- Cards, costumes and dragon levels. Further copies of a card are its experience.
+  void AddCoworkerCard(int id, int count = 1);
+  void AddHeroSkillCard(int id, int count = 1);
+  void AddDragonRelicCard(int id);
+  void AddDragonSwordRune(int id);
+  void AddJewel(int id);
+  void AddInitialCard();
+  void AddInitialCustom();
+  void AddCustomizeItems(int id);
+  void AddCustomNewDic(int id);
+  // Dresses the hero as his class does; the caller redraws him.
+  void SaveHeroCostume();
+  void SaveCustomizeAttachment(CustomizeType type, int id);
+  void SaveCustomizeInfo(CustomizeType type, int id);
+  void UpgradeDragonLevel();
+
+  // --- Chance. Grades count from 0.
+  int GetRandomGachaGrade(int level) const;
+  int GetRandomDragonRelicGrade() const;
+  int GetRandomEquipmentGrade() const;
+  int GetHighestEquipmentCreateGrade() const;
+  int GetRandomTempleBuffGrade() const;
+  int GetRandomDishGrade() const;
+  // These remember how long nothing good has come.
+  int GetRandomJewelGrade(int box);
+  int GetRandomRuneGrade(int box);
+
+  // --- Equipment.
+  int GetEquipmentEID() const;
+  // Nothing when the bag cannot take more.
+  Held<struct Equipment> AddEquipment(int eid);
+  bool IsUsableEquipmentID(int id) const;
+  std::vector<Held<struct Equipment>> GetEquipmentsExceptSlot() const;
+  bool IsInvenEquipmentFull() const;
+  double GetBoxLevelUpGoldAmount() const;
+
+  // --- The ends of battle modes.
+  void AddDungeonReward();
+  std::vector<ItemData> GetGuildBossReward();
+  std::vector<ItemData> GetGuildDungeonReward(int idx);
+  void AddWorldBossPlayReward();
+
+  // --- What comes back with time.
+  void RefreshDailyData();
+  void RefreshCustomHourData();
+  void RefreshWeeklyData();
+  int GetDungeonMaxTicket() const;
+  int GetLumberyMaxTicket() const;
+  int GetFishingMaxTicket() const;
+  int GetCookMaxTicket() const;
+
+  // --- Quests. What counts is added; levels that were reached are set.
+  void AddDailyQuestProgress(DailyQuestType type, int add);
+  void AddWeeklyQuestProgress(WeeklyQuestType type, int add);
+  void SetWeeklyQuestProgress(WeeklyQuestType type, int value);
+  void AddWeeklyAllClearedProgress(int day, int add);
+  void AddRouletteQuestProgress(RouletteQuestType type, int add);
+  void SetNewMapQuestProgress(NewMapQuestType type, int value);
+  void InitNewMapQuestProgress();
+  // By the tickets that were spent: 0 skill, 1 coworker, 2 relic.
+  void AddEventQuestProgress(int type, int add);
+  bool CanClearEventQuestStep(int step) const;
+  bool CanAttendConsumeEvent() const;
+  bool CanAttendTotalSpend() const;
+  bool CanAttendRouletteEvent() const;
+
+  // --- The way through the stages. Progress counts stage x 10 + section.
+  void SetCurrentStage(int stage);
+  void SetCurrentSection(int section);
+  void UpdateMaxStage(int progress);
+  // The last map that is open on the player's channel.
+  int GetMaxMapIdx() const;
+  // Ranks are closed for ten minutes before and after a day or a week ends.
+  bool IsDailyRankResetTime() const;
+  bool IsWeeklyRankResetTime() const;
+  void SetContentNew(std::string_view name, bool isNew);
+
   // --- The hero's stats, with everything that raises them. Chances and bonuses are in percent.
-  double GetHeroAtk();
-  double GetHeroHP();
-  double GetHeroDEF();
-  double GetHeroCRI();
-  double GetHeroCriDmg();
-  double GetHeroAvoidance();
-  double GetHeroAccuracy();
-  double GetHeroBonusSkillDmg();
-  double GetHeroMoveSpeed();
-  float GetBonusBossDamagePercent();
+  double GetHeroAtk() const;
+  double GetHeroHP() const;
+  double GetHeroDEF() const;
+  double GetHeroCRI() const;
+  double GetHeroCriDmg() const;
+  double GetHeroAvoidance() const;
+  double GetHeroAccuracy() const;
+  double GetHeroBonusSkillDmg() const;
+  double GetHeroMoveSpeed() const;
+  float GetBonusBossDamagePercent() const;
+  // What counts only where players are compared.
+  float GetHeroPVPStat(StatType stat) const;
+  // All of them as one number.
+  int GetAllCombatPower() const;
+  // Writes down what other players see.
+  void UpdatePlayerStat();
+
+  // --- What raises the stats. The numbers 0, 1, 2 stand for attack, hit points and defence.
+  float GetTrainedStat(int idx) const;
   // -1 stands for the present dragon.
-  float GetTrainedDragonStat(DragonTrainingStat stat, int dragon);
-  float GetDragonStatPercentFromRelic(RelicType type);
+  float GetTrainedDragonStat(DragonTrainingStat stat, int dragon) const;
+  float GetDragonStatPercentFromRelic(RelicType type) const;
+  float GetLabBonusStat(LabStat stat) const;
+  float GetEquippedCoworkerBonusPercent(StatType stat) const;
+  float GetJewelBonusPercent(StatType stat) const;
+  float GetTempleBonusAtkStat() const;
+  float GetTempleBonusHPStat() const;
+  float GetTempleBonusDEFStat() const;
+  float GetTempleBonusCriStat() const;
+  float GetTempleBonusCriDmgStat() const;
+  float GetTempleBonusSkillDmgStat() const;
+  float GetTempleBonusCoworkerDmgStat() const;
+  float GetTempleBonusGoldStat() const;
+  float GetTempleBonusSpeedStat() const;
+  float GetTempleBonusAccuracyStat() const;
+  float GetTempleBonusAvoidanceStat() const;
+  float GetBonusDamageByDragonLevel() const;
+  float GetBonusHPByDragonLevel() const;
+  float GetBonusDEFByDragonLevel() const;
+  float GetBonusDamageByDragonSword() const;
+  float GetBonusHPByDragonSword() const;
+  float GetBonusDEFByDragonSword() const;
+  float GetCustomizeBonus(int idx) const;
+  float GetAllBonusStatPercent() const;
+  float GetSkillHeroStatPercent() const;
+  float GetCoworkerHeroStatPercent() const;
+  float GetRelicHeroStatPercent() const;
+  float GetSwordRuneHeroStatPercent() const;
+
+  // --- What the notice dots ask.
+  bool CanPlantFarm() const;
+  bool CanHarvestFarm() const;
+  bool HasUpgradableLab() const;
+  bool HasEmptyDragonTripRegion() const;
+  bool HasDragon(int idx) const;
+  bool HasUpgradableStat() const;
+  bool IsCharacterMaxTrained() const;
+  bool HasUpgradableSkill() const;
+  bool HasUpgradableCoworker() const;
+  bool HasEmptySkillSlot() const;
+  bool HasEmptyCoworkerSlot() const;
+  bool HasClearablePromotion() const;
+  bool HasNewCustomSet() const;
+  bool HasNewCustomizeItem(CustomizeType type) const;
+  // Of any kind but shields.
+  bool HasNewCustomizeItem() const;
+  bool HasUnEquippedSlotJewel() const;
+  int GetSameStatJewelCountInSlot(int jewel, int slot) const;
+  bool HasUpgradableDragonStat() const;
+  bool HasUpgradableDragonSwordStat() const;
+  bool HasUpgradableDragonRelic() const;
+  bool HasUpgradableDragonSwordRune() const;
+  bool HasEmptyRelicSlot() const;
+  bool HasEmptyRuneSlot() const;
+  int GetUnlockedDragonCount() const;
+  std::vector<struct Dragon> GetAllUnlockedDragons() const;
+  bool IsAllPVPCoworkerEmpty() const;
+  bool IsAllPVPSkillEmpty() const;
+  bool CanGetWeeklyMissionCustom() const;
+  bool CanGetNewMapQuestCustom() const;
+  bool CanGetStagePassReward() const;
+  bool CanGetLevelPassReward() const;
+  bool CanGetBoxPassReward() const;
+  bool CanGetSkillPassReward() const;
+  bool CanGetCoworkerPassReward() const;
+  bool CanGetRubyFundReward() const;
+  bool CanGetBoxFundReward() const;
+  bool CangetDragonFruitFundReward() const;
+  bool CanGetMemVipReward() const;
+  bool CanGetDailyMemberShipReward() const;
+  bool CanGetTotalSpendReward() const;
+  // What was bought and still lies there.
+  bool IsIAPAssetInMail(int asset) const;
 
   // --- Popups: windows that are made from a template while frames go on, and belong to the content windows. The caller
   // gets nothing when there is no such template.
@@ -135,6 +336,21 @@ class Root : public Component {
   std::int64_t AppPauseTime = 0;
 
  private:
+  template <class Amount>
+  bool ChangeAsset(Item asset, Amount& balance, const Event<Amount>& onChange, Amount add, Contents contents,
+                   std::string_view subContents, bool log);
+  void AddPurchase(Item asset, int& owned, int add, Contents contents, std::string_view subContents, bool log);
+  // False for a name that stands for no asset.
+  bool CallMethodByString(std::string_view name, int count, Contents contents, std::string_view subContents, bool log);
+  void AddCostumeReward(int id, int count, std::vector<ItemData>& rewards);
+  void AddDragonReward(int idx, std::vector<ItemData>& rewards);
+  void MoveWeeklyQuests(WeeklyQuestType type, const std::function<int(int)>& next);
+  bool HasNewCustomize(const std::function<bool(CustomizeType)>& isAsked) const;
+  bool IsDragonOwned(const struct TransformationDataContainer& dragon) const;
+  bool IsDragonUnlocked(int place) const;
+
+  AssetLog assetLog;
+
   void CreatePopup(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
   Routine LoadAndInstantiate(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
   Routine SaturationRoutine();

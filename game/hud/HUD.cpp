@@ -267,6 +267,9 @@ void HUD::CheckDungeonNotice() {
 void HUD::CheckTowerNotice() {
   PENDING();
 }
+void HUD::CheckWorldBossNotice() {
+  PENDING();
+}
 void HUD::CheckPVPTimer() {
   PENDING();
 }

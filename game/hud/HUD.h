@@ -48,6 +48,9 @@ class HUD : public Component {
   FIELD(Ref<class Button>, PassBtn);
   FIELD(Ref<class Button>, AutoCombatButton);
   FIELD(Ref<class Button>, DragonSkillButton);
+  // Shown only while the spend event runs.
+  FIELD(Ref<class Button>, ConsumeEventButton);
+  FIELD(Ref<Object>, OfflineNotice);
 
   bool InitialPopupLoad = false, EnableMessenger = false;
   bool AutoCombat = false, IsAutoSkill = false, AutoDragonSkill = false;
@@ -151,6 +154,7 @@ class HUD : public Component {
   void CheckConsumeEventQuestNotice();
   void CheckDungeonNotice();
   void CheckTowerNotice();
+  void CheckWorldBossNotice();
   void CheckPVPTimer();
   void CheckStageRankRubyNotice();
   void CheckTownNotice();

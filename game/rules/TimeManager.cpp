@@ -1,30 +1,224 @@
 #include "game/rules/TimeManager.h"
 
-#include <algorithm>
 #include <charconv>
-#include <chrono>
+#include <string>
 
-#include "engine/base/Log.h"
+#include "engine/net/NetworkTime.h"
+#include "game/app/Deployment.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/EventRollovers.h"
+#include "game/rules/OnScreen.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
 REGISTER(TimeManager);
 
-std::int64_t TimeManager::ConvertKoreanDateToUnix(std::string_view text) {
-  using namespace std::chrono;
-  const auto part = [text](int start, int length) {
-    int value = 0;
-    std::from_chars(text.data() + start, text.data() + start + length, value);
-    return value;
-  };
-  if (text.size() == 12 && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; })) {
-    const year_month_day date{year(part(0, 4)), month(part(4, 2)), day(part(6, 2))};
-    const int hour = part(8, 2), minute = part(10, 2);
-    if (date.ok() && hour < 24 && minute < 60)
-      return (sys_days(date).time_since_epoch() + hours(hour - 9) + minutes(minute)) / seconds(1);
+namespace {
+
+using Topic = UserData::DataType;
+
+constexpr std::int64_t Day = 86400;
+constexpr int ResetHour = 9, Thursday = 4;
+constexpr std::int64_t TokenReserve = 600;
+constexpr std::int64_t OfflineNoticeAfter = 1200;
+
+// 0 for what is no number.
+std::int64_t ToSeconds(std::string_view text) {
+  std::int64_t seconds = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
+  return error == std::errc() && end == text.data() + text.size() ? seconds : 0;
+}
+
+void Save(std::string& field, std::int64_t time) {
+  SaveManager::SetValue(field, std::to_string(time), Topic::Time);
+}
+
+void RememberFirstTime(std::int64_t time) {
+  std::string& first = Root::Instance()->UserData->AccountInitTime;
+  if (ToSeconds(first) == 0) Save(first, time);
+}
+
+void StartWeeklyQuests() {
+  Root& root = *Root::Instance();
+  if (root.UserData->WeeklyQuestDay >= 1) return;
+  SaveManager::SetValue(root.UserData->WeeklyQuestDay, 1, Topic::WeeklyQuest);
+  root.AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);
+}
+
+// True when the saved moment has come, and also when it is none at which such a reset takes place.
+bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t furthest) {
+  return reset < 1 || !isResetTime || reset > now + furthest || now >= reset;
+}
+
+}  // namespace
+
+// --- Reading the time
+
+void TimeManager::CheckServerTime() {
+  timeInit = true;
+  CheckHttpServerTime();
+}
+
+void TimeManager::CheckHttpServerTime(std::function<void(bool)> onPingResult) {
+  const Root& root = *Root::Instance();
+  // Without a loaded state nothing would be sent, and the clock would wait for good.
+  if (!root.UserData || !root.UserData->DataInit) return;
+  checkingServerTime = true;
+  if (!root.serverData) {
+    StartRoutine(CheckNTCServerTime());
+    return;
   }
-  Log::Error("no Korean date: {}", text);
-  return 0;
+  root.HttpRequest->PingCheck([this, onPingResult = std::move(onPingResult)](bool ok, std::int64_t time) {
+    if (ok) {
+      RememberFirstTime(time);
+      SetServerTime(time);
+      StartWeeklyQuests();
+    }
+    if (onPingResult) onPingResult(ok);
+  });
+}
+
+Routine TimeManager::CheckNTCServerTime() {
+  const Task<std::int64_t> answer = NetworkTime::Ask(Deployment::Get("TIME_SERVER"));
+  co_await answer;
+  // A first start is no new day.
+  std::string& lastDate = Root::Instance()->UserData->LastDate;
+  const std::int64_t time = answer.HasFailed() ? Time::DeviceSeconds() : answer.Result();
+  if (ToSeconds(lastDate) == 0) Save(lastDate, time);
+  SetServerTime(time);
+}
+
+void TimeManager::SetServerTime(std::int64_t time) {
+  auto& user = *Root::Instance()->UserData;
+  checkingServerTime = false;
+  NowTime = time;
+  if (IsDifferentResetDay(time, ToSeconds(user.LastDate), ResetHour)) {
+    Save(user.LastDate, time);
+    Root::Instance()->RefreshDailyData();
+  }
+  Save(user.LastPlayTime, time);
+  StartTimer();
+}
+
+void TimeManager::OnFrame() {
+  const Root& root = *Root::Instance();
+  if (!timeInit || checkingServerTime || !root.serverData) return;
+  PingDelay -= Time::Delta();
+  if (refreshingToken) return;
+  if (AccessTokenExpireTime < NowTime + TokenReserve) {
+    refreshingToken = true;
+    root.HttpRequest->RefreshToken([this](bool ok) {
+      if (!ok) return;
+      refreshingToken = false;
+      PingDelay = WaitForPing;
+      CheckHttpServerTime();
+    });
+  } else if (PingDelay <= 0) {
+    PingDelay = WaitForPing;
+    CheckHttpServerTime();
+  }
+}
+
+// --- Each second
+
+void TimeManager::StartTimer() {
+  StopRoutine(timerRoutine);
+  timerRoutine = StartRoutine(Timer());
+}
+
+Routine TimeManager::Timer() {
+  // One that fails must stop neither the others nor the clock.
+  static constexpr void (TimeManager::* steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
+                                                      &TimeManager::UpdateDailyResetAtKst9,
+                                                      &TimeManager::UpdateWeeklyResetAtKstThursday9};
+  for (double next = Time::RealNow();;) {
+    co_await Until{[this] { return timeInit && !checkingServerTime; }};
+    ++NowTime;
+    for (const auto step : steps) Guarded(this, "clock", [this, step] { (this->*step)(); });
+    next += 1;
+    co_await RealSeconds{float(next - Time::RealNow())};
+  }
+}
+
+void TimeManager::UpdateTime() {
+  Root& root = *Root::Instance();
+  auto& user = *root.UserData;
+  Save(user.LastPlayTime, NowTime);
+  if (user.OfflineTime != "0")
+    root.HUD->OfflineNotice->SetShown(NowTime - ToSeconds(user.OfflineTime) > OfflineNoticeAfter);
+  OnChangeTime();
+  OnScreen::RefreshTownBoosts();
+  EndMemberships();
+  EndLimitedCostumes();
+
+  if (ConvertKoreanDateToUnix(user.EndDate) < NowTime) {
+    root.RemoteData->SetCurrentConsumeEvent();
+    EventRollovers::SpendEvent();
+  }
+  if (ConvertKoreanDateToUnix(user.RouletteEndDate) < NowTime) EventRollovers::Roulette();
+  if (ConvertKoreanDateToUnix(user.TotalSpendEndDate) < NowTime) {
+    root.RemoteData->SetCurrentTotalSpendEvent();
+    EventRollovers::TotalSpend();
+  }
+  root.HUD->CheckFirstBuyCharNotice();
+  root.HUD->CheckConsumeEventQuestNotice();
+  root.HUD->CheckRouletteNotice();
+  root.HUD->CheckTotalSpendNotice();
+}
+
+void TimeManager::EndMemberships() {
+  auto& user = *Root::Instance()->UserData;
+  const auto end = [this](int& owned, std::string& term, Item asset) {
+    if (owned <= 0 || NowTime < ToSeconds(term)) return;
+    Save(term, 0);
+    SaveManager::SetAssetEncrypted(owned, 0, asset);
+  };
+  end(user.Membership2, user.Time_Membership2, Item::Membership2);
+  end(user.Membership3, user.Time_Membership3, Item::Membership3);
+}
+
+void TimeManager::EndLimitedCostumes() {
+  auto& user = *Root::Instance()->UserData;
+  if (user.LimitTimeCustom.empty()) return;
+  for (const auto& [id, end] : std::map(user.LimitTimeCustom)) {
+    if (end > NowTime) continue;
+    SaveManager::RemoveFromList(user.CustomizeItems, id, Topic::Customize);
+    SaveManager::RemoveFromDictionary(user.LimitTimeCustom, id, Topic::Customize);
+    if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
+  }
+}
+
+void TimeManager::UpdateDay() {
+  std::string& lastDate = Root::Instance()->UserData->LastDate;
+  if (!IsDifferentResetDay(NowTime, ToSeconds(lastDate), ResetHour)) return;
+  Save(lastDate, NowTime);
+  Root::Instance()->RefreshDailyData();
+  OnChangeDay();
+}
+
+void TimeManager::UpdateDailyResetAtKst9() {
+  std::string& saved = Root::Instance()->UserData->NextDungeonResetTime;
+  const std::int64_t reset = ToSeconds(saved);
+  if (!IsDue(NowTime, reset, IsKstAtTime(reset, ResetHour, 0), 2 * Day)) return;
+  Save(saved, GetNextKstResetUnix(NowTime, ResetHour, 0));
+  Root::Instance()->RefreshCustomHourData();
+  OnChangeQuaterTime();
+}
+
+void TimeManager::UpdateWeeklyResetAtKstThursday9() {
+  std::string& saved = Root::Instance()->UserData->NextWeeklyResetTime;
+  const std::int64_t reset = ToSeconds(saved);
+  if (!IsDue(NowTime, reset, IsKstAtWeeklyTime(reset, Thursday, ResetHour, 0), 14 * Day)) return;
+  Save(saved, GetNextWeeklyKstResetUnix(NowTime, Thursday, ResetHour, 0));
+  Root::Instance()->RefreshWeeklyData();
+  OnChangeQuaterTime();
 }
 
 }  // namespace kestrune

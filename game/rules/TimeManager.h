@@ -1,6 +1,8 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
+#include <functional>
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -8,7 +10,8 @@
 
 namespace kestrune {
 
-// The game's only clock: the server's time, read with each ping and counted on in between.
+// The game's only clock: the server's time, read with each ping and counted on in between. What depends on time is
+// looked at each second. A day starts at nine in the morning in Korea, which is 00:00 UTC.
 class TimeManager : public Component {
   CONTENT(TimeManager);
 
@@ -22,13 +25,45 @@ class TimeManager : public Component {
   float PingDelay = WaitForPing;
   // The time has been asked for at least once; nothing runs before.
   bool timeInit = false;
+  // The clock stands while it is being read.
   bool refreshingToken = false, checkingServerTime = false;
 
   // Each second; after a daily reset; after a reset of tickets or of the week.
   Event<> OnChangeTime, OnChangeDay, OnChangeQuaterTime;
 
+  // Starts the clock.
+  void CheckServerTime();
+  // Sets it by the server, or by a time server when the game runs without its own.
+  void CheckHttpServerTime(std::function<void(bool ok)> onPingResult = {});
+
+  void OnFrame() override;
+
+  // --- Korean time, nine hours ahead of UTC. Weekdays count from Sunday.
+  using Date = std::chrono::local_seconds;
+  static Date GetKoreanDateTimeFromUnixTime(std::int64_t time);
   // The Unix seconds of "yyyyMMddHHmm" in Korea Standard Time; 0 for any other text.
   static std::int64_t ConvertKoreanDateToUnix(std::string_view text);
+  // Whether a new day has begun between the two, when days start at that hour.
+  static bool IsDifferentResetDay(std::int64_t time, std::int64_t other, int resetHour);
+  static bool IsKstAtTime(std::int64_t time, int hour, int minute);
+  static bool IsKstAtWeeklyTime(std::int64_t time, int weekday, int hour, int minute);
+  // The next moment at that time, later than now.
+  static std::int64_t GetNextKstResetUnix(std::int64_t now, int hour, int minute);
+  static std::int64_t GetNextWeeklyKstResetUnix(std::int64_t now, int weekday, int hour, int minute);
+
+ private:
+  Routine CheckNTCServerTime();
+  void SetServerTime(std::int64_t time);
+  void StartTimer();
+  Routine Timer();
+  void UpdateTime();
+  void EndMemberships();
+  void EndLimitedCostumes();
+  void UpdateDay();
+  void UpdateDailyResetAtKst9();
+  void UpdateWeeklyResetAtKstThursday9();
+
+  RoutineHandle timerRoutine;
 };
 
 }  // namespace kestrune

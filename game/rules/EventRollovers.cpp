@@ -1,0 +1,85 @@
+#include "game/rules/EventRollovers.h"
+
+#include <algorithm>
+
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/EventQuestData.h"
+#include "game/data/records/IAPData.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+// The store numbers the packages of a spend event by its type.
+constexpr int FirstSpendPackage = 101;
+// What a new player's state holds instead of a roulette.
+constexpr const char* NoRoulette = "202504280000";
+
+bool IsEarlier(const std::string& first, const std::string& second) {
+  return TimeManager::ConvertKoreanDateToUnix(first) < TimeManager::ConvertKoreanDateToUnix(second);
+}
+
+}  // namespace
+
+void EventRollovers::SpendEvent() {
+  const Root& root = *Root::Instance();
+  auto& user = *root.UserData;
+  const auto& event = root.RemoteData->CurrentConsumeEvent;
+  if (!event || !IsEarlier(user.EndDate, event->EndTime)) return;
+
+  SaveManager::SetValue(user.EndDate, event->EndTime, Topic::EventQuest);
+  SaveManager::SetValue(user.EventStep, 1, Topic::EventQuest);
+  SaveManager::SetValue(user.EventProgress, 0, Topic::EventQuest);
+  user.EventQuest.clear();
+  for (const EventQuestData& row : root.GameData->TableDataDic<EventQuestData>())
+    if (row.Type == event->Type) user.EventQuest.emplace_back().ID = row.ID;
+  for (const IAPData& product : root.GameData->TableDataDic<IAPData>())
+    if (product.Type == event->Type + FirstSpendPackage)
+      SaveManager::SetDictionaryValue(user.IAPBuyCountDic, product.ID, 0, Topic::Store);
+  std::ranges::fill(user.ConsumePackBuyCount, 0);
+  SaveManager::AddChangedDataType(Topic::Store);
+}
+
+void EventRollovers::TotalSpend() {
+  const Root& root = *Root::Instance();
+  auto& user = *root.UserData;
+  const auto& event = root.RemoteData->CurrentTotalSpendEvent;
+  if (!event || !IsEarlier(user.TotalSpendEndDate, event->EndTime)) return;
+
+  SaveManager::SetValue(user.TotalSpendEndDate, event->EndTime, Topic::Time);
+  SaveManager::SetValue(user.TotalSpendPrice, Decimal(), Topic::UserInfo);
+  SaveManager::SetValue(user.TotalSpendPoint, 0, Topic::UserInfo);
+  std::ranges::fill(user.TotalSpendRewardGet, 0);
+}
+
+void EventRollovers::Roulette() {
+  const Root& root = *Root::Instance();
+  auto& user = *root.UserData;
+  const RemoteData& remote = *root.RemoteData;
+  if (!IsEarlier(user.RouletteEndDate, remote.RouletteEventEndTime)) return;
+
+  SaveManager::SetValue(user.RouletteEndDate, remote.RouletteEventEndTime, Topic::RouletteQuest);
+  const bool isFirst = user.RouletteStartDate == NoRoulette;
+  if (!isFirst && !IsEarlier(user.RouletteStartDate, remote.RouletteEventStartTime)) return;
+  SaveManager::SetValue(user.RouletteStartDate, remote.RouletteEventStartTime, Topic::RouletteQuest);
+  if (isFirst) return;
+
+  user.RouletteStep = user.RoulettePlayCount = 0;
+  std::fill(user.RouletteRewardGet.begin(), user.RouletteRewardGet.end(), false);
+  user.RouletteQuestDic.clear();
+  for (const RouletteQuestData& row : root.GameData->TableDataDic<RouletteQuestData>()) {
+    RouletteQuest& quest = user.RouletteQuestDic[row.ID];
+    quest.ID = row.ID;
+    // These tickets are no longer used.
+    quest.type = row.QuestType == RouletteQuestType::UseSwordRuneTicket ? RouletteQuestType::KillEnemy : row.QuestType;
+  }
+}
+
+}  // namespace kestrune

@@ -1,0 +1,371 @@
+// What the notice dots ask: is there something to do now? A row or record that is missing answers no.
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/base/Settings.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/CustomizeData.h"
+#include "game/data/records/DragonSwordRuneData.h"
+#include "game/data/records/DragonTrainingData.h"
+#include "game/data/records/DragonTripData.h"
+#include "game/data/records/FundData.h"
+#include "game/data/records/IAPData.h"
+#include "game/data/records/JewelData.h"
+#include "game/data/records/LabData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/data/records/PassData.h"
+#include "game/data/records/PromotionData.h"
+#include "game/data/records/RuneUpgradeData.h"
+#include "game/data/records/SwordTrainingData.h"
+#include "game/data/records/TotalSpendRewardData.h"
+#include "game/data/records/TrainingData.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/OnScreen.h"
+#include "game/rules/SavedList.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/InAppPurchase.h"
+#include "game/social/MailInfo.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+template <class Row>
+const Row* Find(const Root& root, int id) {
+  return root.GameData->TableDataDic<Row>().Find(id);
+}
+
+bool HasPassed(const Root& root, const std::string& time) {
+  std::int64_t seconds = 0;
+  std::from_chars(time.data(), time.data() + time.size(), seconds);
+  return root.TimeManager->NowTime >= seconds;
+}
+
+// Something is claimable between the last claimed step of a track and the player's progress.
+template <class Row>
+bool HasStep(const Root& root, int claimed, int progress) {
+  return std::ranges::any_of(root.GameData->TableDataDic<Row>(),
+                             [=](const Row& step) { return claimed < step.ID && step.ID <= progress; });
+}
+template <class Row>
+bool HasReward(const Root& root, int progress, int claimed, int premium, int premiumClaimed) {
+  return HasStep<Row>(root, claimed, progress) || (premium >= 1 && HasStep<Row>(root, premiumClaimed, progress));
+}
+
+template <class Cards>
+bool HasGrownCard(const Cards& cards) {
+  return std::ranges::any_of(cards, [](const auto& card) { return card.second.Exp >= card.second.GetLeveUpExp(); });
+}
+
+constexpr Tutorial FromTheStart = Tutorial::DragonTrip;
+
+// Places open one after another; the last entry holds for all that follow.
+template <class Level, std::size_t Count>
+bool HasEmptyPlace(const std::vector<int>& places, const Level (&opensAt)[Count], Level reached, bool goesOn) {
+  for (std::size_t i = 0; i < places.size() && (goesOn || i < Count); ++i)
+    if (places[i] == -1 && reached >= opensAt[std::min(i, Count - 1)]) return true;
+  return false;
+}
+
+bool IsEmpty(const std::vector<int>& places) {
+  return std::ranges::all_of(places, [](int id) { return id == -1; });
+}
+
+bool HasCount(const std::map<int, int>& owned) {
+  return std::ranges::any_of(owned, [](const auto& entry) { return entry.second >= 1; });
+}
+
+}  // namespace
+
+// --- The town
+
+bool Root::CanPlantFarm() const {
+  if (UserData->SeedBasic < 1 && UserData->SeedMid < 1 && UserData->SeedHigh < 1) return false;
+  return std::ranges::any_of(UserData->FarmDatas, [](const FarmData& plot) { return !plot.Locked && plot.Seed == -1; });
+}
+bool Root::CanHarvestFarm() const {
+  return std::ranges::any_of(UserData->FarmDatas, [this](const FarmData& plot) {
+    return !plot.Locked && plot.Seed != -1 && HasPassed(*this, plot.HarvestTimes);
+  });
+}
+
+bool Root::HasUpgradableLab() const {
+  if (!HasPassed(*this, UserData->LabUpgradeTime)) return false;
+  const auto levelOf = [this](int lab) {
+    const auto found = UserData->LabDic.find(lab);
+    return found == UserData->LabDic.end() ? -1 : found->second.LV;
+  };
+  return std::ranges::any_of(GameData->TableDataDic<LabData>(), [&](const LabData& row) {
+    const int level = levelOf(row.ID);
+    const std::int64_t goods = row.GoodsType != 0 ? UserData->Rock : UserData->Wood;
+    return level >= 0 && level < row.MaxLevel && (row.PrevLab == -1 || levelOf(row.PrevLab) >= row.Condition) &&
+           goods >= std::int64_t(row.GoodsMOD) * (level + 1);
+  });
+}
+
+bool Root::HasEmptyDragonTripRegion() const {
+  return std::ranges::any_of(GameData->TableDataDic<DragonTripData>(), [this](const DragonTripData& row) {
+    return std::ranges::find(UserData->TripDragonList, row.ID, &TripDragon::Region) == UserData->TripDragonList.end();
+  });
+}
+
+bool Root::HasDragon(int idx) const {
+  const auto& dragons = TransformationData->DataList;
+  return idx >= 0 && idx < int(dragons.size()) && IsDragonOwned(dragons[idx]);
+}
+
+// --- The hero
+
+bool Root::HasUpgradableStat() const {
+  const auto* row = Find<TrainingData>(*this, UserData->TrainingLevel);
+  return row && std::ranges::any_of(UserData->TrainingStat, [&](int points) {
+           return points < row->MaxLevel &&
+                  UserData->TrainingCoin >= row->BaseCash + std::int64_t(row->CashMod) * points;
+         });
+}
+bool Root::IsCharacterMaxTrained() const {
+  const auto* row = Find<TrainingData>(*this, UserData->TrainingLevel);
+  return row && std::ranges::all_of(UserData->TrainingStat, [row](int points) { return points >= row->MaxLevel; });
+}
+
+bool Root::HasUpgradableSkill() const {
+  return HasGrownCard(UserData->HeroSkillDic);
+}
+bool Root::HasUpgradableCoworker() const {
+  return HasGrownCard(UserData->CoworkerDic);
+}
+bool Root::HasEmptySkillSlot() const {
+  constexpr Tutorial opensAt[] = {FromTheStart, Tutorial::SkillSlot1, Tutorial::SkillSlot2, Tutorial::SkillSlot3,
+                                  Tutorial::SkillSlot4};
+  return HasEmptyPlace(UserData->HeroSkillList, opensAt, UserData->Tutorial, false);
+}
+bool Root::HasEmptyCoworkerSlot() const {
+  constexpr Tutorial opensAt[] = {FromTheStart, Tutorial::PetSlot1, Tutorial::PetSlot2};
+  return HasEmptyPlace(UserData->CoworkerList, opensAt, UserData->Tutorial, false);
+}
+
+// Some missions want their goal reached, others surpassed.
+bool Root::HasClearablePromotion() const {
+  const auto* row = Find<PromotionData>(*this, UserData->Promotion);
+  if (!row) return false;
+  const auto isMet = [this](PromoCondition kind, int goal) {
+    const auto& user = *UserData;
+    switch (kind) {
+      case PromoCondition::TrainingLevel:
+        return user.TrainingLevel >= goal;
+      case PromoCondition::Stage:
+        return user.CurrentStage * 10 + user.CurrentSection >= goal;
+      case PromoCondition::BoxLevel:
+        return user.BoxLevel >= goal;
+      case PromoCondition::ChaLevel:
+        return user.PlayerLevel >= goal;
+      case PromoCondition::DungeonLevel1:
+      case PromoCondition::DungeonLevel2:
+      case PromoCondition::DungeonLevel3:
+      case PromoCondition::DungeonLevel4:
+      case PromoCondition::DungeonLevel5:
+        return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
+      case PromoCondition::DragonSwordLevel:
+        return user.DragonSwordLevel > goal;
+      case PromoCondition::DragonTrainingLevel:
+        return !user.DragonList.empty() && user.DragonList.front().DragonTrainingLevel > goal;
+      case PromoCondition::DragonLevel:
+        return user.DragonLevel > goal;
+    }
+    return false;
+  };
+  const int missions = std::min(row->Conditions.size(), int(UserData->PromoMissionCleared.size()));
+  for (int i = 0; i < missions; ++i)
+    if (!UserData->PromoMissionCleared[i] && isMet(row->Conditions[i], row->ConditionDest[i])) return true;
+  return false;
+}
+
+bool Root::HasNewCustomSet() const {
+  const auto& sets = UserData->CustomizeSet;
+  return std::ranges::find(sets, 0) != sets.end() && Settings::GetInt("CustomSet") == 0;
+}
+
+// Walks what is marked new instead of the whole wardrobe.
+bool Root::HasNewCustomize(const std::function<bool(CustomizeType)>& isAsked) const {
+  constexpr int starters[] = {500000, 501000, 502000, 502500, 503000};
+  const auto& owned = UserData->CustomizeItems;
+  return std::ranges::any_of(UserData->CustomNewDic, [&](const auto& entry) {
+    const auto [id, isNew] = entry;
+    if (!isNew || std::ranges::find(starters, id) != std::end(starters)) return false;
+    const auto* row = Find<CustomizeData>(*this, id);
+    return row && isAsked(row->Type) && std::ranges::find(owned, id) != owned.end();
+  });
+}
+bool Root::HasNewCustomizeItem(CustomizeType type) const {
+  return HasNewCustomize([type](CustomizeType other) { return other == type; });
+}
+bool Root::HasNewCustomizeItem() const {
+  return HasNewCustomize([](CustomizeType type) { return type != CustomizeType::Shield; });
+}
+
+// --- Equipment
+
+bool Root::HasUnEquippedSlotJewel() const {
+  return HasCount(UserData->JewelDict);
+}
+int Root::GetSameStatJewelCountInSlot(int jewel, int slot) const {
+  const auto* asked = Find<JewelData>(*this, jewel);
+  if (!asked) return 0;
+  return int(std::ranges::count_if(UserData->EquipmentSlotDatas.at(slot).Jewels, [&](int id) {
+    const auto* row = id == -1 ? nullptr : Find<JewelData>(*this, id);
+    return row && row->StatType == asked->StatType;
+  }));
+}
+
+// --- Dragons
+
+bool Root::HasUpgradableDragonStat() const {
+  const int current = UserData->CurrDragonIdx;
+  if (current < 0 || current >= int(UserData->DragonList.size())) return false;
+  const Dragon& dragon = UserData->DragonList[current];
+  const auto* row = GameData->DragonTrainingDataDic(current).Find(dragon.DragonTrainingLevel);
+  return row && std::ranges::any_of(dragon.DragonTrainingStat, [&](int points) {
+           return points < row->MaxLevel &&
+                  UserData->DragonPie >= row->BaseGoods + std::int64_t(row->GoodsMod) * points;
+         });
+}
+bool Root::HasUpgradableDragonSwordStat() const {
+  const auto* row = Find<SwordTrainingData>(*this, UserData->DragonSwordLevel);
+  return row && UserData->DragonSkin >= row->LevelUpPrice &&
+         std::ranges::any_of(UserData->DragonSwordStat, [](int points) { return points < 1; });
+}
+bool Root::HasUpgradableDragonRelic() const {
+  return HasGrownCard(UserData->DragonRelicDic);
+}
+bool Root::HasUpgradableDragonSwordRune() const {
+  constexpr int bestGrade = 7;
+  return std::ranges::any_of(UserData->DragonSwordRuneDict, [this](const auto& owned) {
+    const auto* rune = owned.second >= 1 ? Find<DragonSwordRuneData>(*this, owned.first) : nullptr;
+    const auto* upgrade = rune && rune->Grade < bestGrade ? Find<RuneUpgradeData>(*this, rune->Grade) : nullptr;
+    return upgrade && UserData->DragonTear >= upgrade->EnhanceCost;
+  });
+}
+bool Root::HasEmptyRelicSlot() const {
+  constexpr int opensAt[] = {0, 0, 15, 30, 45, 60};
+  return HasEmptyPlace(UserData->DragonRelicList, opensAt, UserData->DragonLevel, true);
+}
+bool Root::HasEmptyRuneSlot() const {
+  constexpr int opensAt[] = {0, 0, 3, 5, 7, 10};
+  return HasEmptyPlace(UserData->DragonSwordRuneList, opensAt, UserData->DragonSwordLevel, true);
+}
+std::vector<Dragon> Root::GetAllUnlockedDragons() const {
+  std::vector<Dragon> unlocked;
+  const std::size_t count = std::min(TransformationData->DataList.size(), UserData->DragonList.size());
+  for (std::size_t place = 0; place < count; ++place)
+    if (IsDragonUnlocked(int(place))) unlocked.push_back(UserData->DragonList[place]);
+  return unlocked;
+}
+
+bool Root::IsAllPVPCoworkerEmpty() const {
+  return IsEmpty(UserData->PVPCoworkerList);
+}
+bool Root::IsAllPVPSkillEmpty() const {
+  return IsEmpty(UserData->PVPSkillList);
+}
+
+// --- Quests
+
+// For whoever has done everything in all seven days.
+bool Root::CanGetWeeklyMissionCustom() const {
+  const int costume = OnScreen::WeeklyCostume();
+  const auto& owned = UserData->CustomizeItems;
+  if (costume < 0 || std::ranges::find(owned, costume) != owned.end()) return false;
+  return std::ranges::all_of(GameData->TableDataDic<WeeklyQuestData>(), [this](const WeeklyQuestData& row) {
+    const auto quest = UserData->WeeklyQuestDic.find(row.ID);
+    return row.Day <= UserData->WeeklyQuestDay && quest != UserData->WeeklyQuestDic.end() && quest->second.GetReward;
+  });
+}
+
+bool Root::CanGetNewMapQuestCustom() const {
+  const auto& owned = UserData->CustomizeItems;
+  return std::ranges::any_of(UserData->NewMapQuest, [&](const auto& quest) {
+    const auto* row = quest.Reward == 1 ? Find<NewMapQuestData>(*this, quest.ID) : nullptr;
+    return row && std::ranges::find(owned, row->CustomRewardID) == owned.end();
+  });
+}
+
+// --- Passes and funds
+
+bool Root::CanGetStagePassReward() const {
+  const auto& user = *UserData;
+  return HasReward<StagePassData>(*this, user.MaxStage, user.StagePassReward, user.StagePass,
+                                  user.PremiumStagePassReward);
+}
+bool Root::CanGetLevelPassReward() const {
+  const auto& user = *UserData;
+  return HasReward<LevelPassData>(*this, user.PlayerLevel, user.LevelPassReward, user.LevelPass,
+                                  user.PremiumLevelPassReward);
+}
+bool Root::CanGetBoxPassReward() const {
+  const auto& user = *UserData;
+  return HasReward<BoxPassData>(*this, user.BoxLevel, user.BoxPassReward, user.BoxPass, user.PremiumBoxPassReward);
+}
+bool Root::CanGetSkillPassReward() const {
+  const auto& user = *UserData;
+  return HasReward<SkillPassData>(*this, user.SkillGachaLevel, user.SkillPassReward, user.SkillPass,
+                                  user.PremiumSkillPassReward);
+}
+bool Root::CanGetCoworkerPassReward() const {
+  const auto& user = *UserData;
+  return HasReward<CoworkerPassData>(*this, user.CoworkerGachaLevel, user.CoworkerPassReward, user.CoworkerPass,
+                                     user.PremiumCoworkerPassReward);
+}
+bool Root::CanGetRubyFundReward() const {
+  const auto& user = *UserData;
+  return HasReward<RubyFundData>(*this, user.RubyFundLv, user.RubyFundReward, user.RubyFund,
+                                 user.PremiumRubyFundReward);
+}
+bool Root::CanGetBoxFundReward() const {
+  const auto& user = *UserData;
+  return HasReward<BoxFundData>(*this, user.BoxFundLv, user.BoxFundReward, user.BoxFund, user.PremiumBoxFundReward);
+}
+bool Root::CangetDragonFruitFundReward() const {
+  const auto& user = *UserData;
+  return HasReward<DragonFruitFundData>(*this, user.DragonFruitFundLv, user.DragonFruitFundReward, user.DragonFruitFund,
+                                        user.PremiumDragonFruitFundReward);
+}
+
+// --- Memberships and spending
+
+bool Root::CanGetMemVipReward() const {
+  return UserData->MemVipGetReward <= 0 && UserData->MembershipStar > 10;
+}
+bool Root::CanGetDailyMemberShipReward() const {
+  const int owned[] = {UserData->Membership1, UserData->Membership2, UserData->Membership3, UserData->ADFree};
+  for (int i = 0; i < int(std::size(owned)); ++i)
+    if (owned[i] > 0 && ReadAt(UserData->MemGetReward, i) == 0) return true;
+  return false;
+}
+
+bool Root::CanGetTotalSpendReward() const {
+  const auto& event = RemoteData->CurrentTotalSpendEvent;
+  const auto* unit = event ? Find<IAPData>(*this, 0) : nullptr;
+  if (!unit) return false;
+  const Decimal price = InApp->GetLocalPrice(std::string(unit->Google_PID));
+  // The store has not answered yet.
+  if (price <= Decimal()) return false;
+  return std::ranges::any_of(GameData->TableDataDic<TotalSpendRewardData>(), [&](const TotalSpendRewardData& row) {
+    return row.EventType == event->Type && ReadAt(UserData->TotalSpendRewardGet, row.ID) <= 0 &&
+           UserData->TotalSpendPrice >= price * Decimal(row.SpendPoint);
+  });
+}
+
+bool Root::IsIAPAssetInMail(int asset) const {
+  return std::ranges::any_of(Mail->MailDatas, [asset](const MailData& mail) {
+    return mail.PurchaseID != 0 && std::ranges::any_of(mail.Reward, [asset](const auto& reward) {
+             const auto key = reward.find("index");
+             return key != reward.end() && key->second == asset;
+           });
+  });
+}
+
+}  // namespace kestrune

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Event.h"
+#include "game/data/Item.h"
+#include "game/rules/ItemData.h"
+
+namespace kestrune {
+
+// What the rules change may stand on the screen right now. These bring it up to date there; what is hidden costs
+// nothing.
+struct OnScreen {
+  static void RefreshPass(Item pass);
+  static void RefreshFund(Item fund);
+  static void RefreshMemberships();
+  static void RefreshAccelerateTickets();
+  static void RefreshTownTickets();
+  static void RefreshTownBoosts();
+  static void RefreshPackages();
+  // The progress of the quests that are listed.
+  static void RefreshDailyQuests();
+  static void RefreshWeeklyQuests();
+  static void RefreshRouletteQuests();
+  static void RefreshNewMapQuests();
+  static void RefreshSpendEvent();
+  // The whole list, after a reset.
+  static void RefillDailyQuests();
+  static void RefillRouletteQuests();
+  static void RefillStores();
+
+  // On the hero everywhere: in the battle, in the town and in his window.
+  static void Wear(std::string_view slot, Ref<Sprite> sprite);
+  static void WearDragonSword(int swordIdx);
+
+  // What the quests of the seven days give in the end; -1 before their window has been made.
+  static int WeeklyCostume();
+
+  static void OpenDungeons();
+  static void OpenWorldBoss();
+  static void AnnounceContent(std::string_view icon, int text);
+  static void ShowRewards(const std::vector<ItemData>& rewards);
+  // Runs when the reward window closes, after what is to run then already.
+  static void AfterRewards(Action action);
+};
+
+}  // namespace kestrune

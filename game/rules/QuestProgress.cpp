@@ -1,0 +1,166 @@
+// What the player does moves the quests that ask for it.
+
+#include <algorithm>
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/EventQuestData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/OnScreen.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+// The player may not start what the event's end would cut off.
+constexpr std::int64_t ClosedBeforeEnd = 600;
+
+int Sum(int progress, int add) {
+  return ToInt(std::int64_t(progress) + add);
+}
+
+// Every quest of the family that the row and the record let through gets what `next` makes of its progress, up to its
+// destination.
+template <class Row, class Quest, class Fits, class Next>
+void Move(Root& root, std::map<int, Quest>& quests, Topic topic, Fits fits, Next next) {
+  for (auto& [id, quest] : quests) {
+    const Row* row = root.GameData->TableDataDic<Row>().Find(quest.ID);
+    if (row && fits(quest, *row))
+      SaveManager::SetValue(quest.Progress, std::min(next(quest.Progress), row->Destination), topic);
+  }
+}
+
+// Events run from their start up to, but not including, their end.
+bool IsWithin(const Root& root, std::string_view start, std::string_view end, std::int64_t closedBeforeEnd = 0) {
+  const std::int64_t now = root.TimeManager->NowTime;
+  return TimeManager::ConvertKoreanDateToUnix(start) <= now &&
+         now < TimeManager::ConvertKoreanDateToUnix(end) - closedBeforeEnd;
+}
+
+bool CanAttendEvents(const Root& root) {
+  return !root.PlayfromDefaultChannel && !root.HttpRequest->IsDefaultChannel();
+}
+
+}  // namespace
+
+void Root::AddDailyQuestProgress(DailyQuestType type, int add) {
+  Move<DailyQuestData>(
+      *this, UserData->DailyQuestDic, Topic::DailyQuest,
+      [type](const auto& quest, const auto&) { return quest.type == type; },
+      [add](int progress) { return Sum(progress, add); });
+  HUD->CheckDailyQuestNotice();
+  OnScreen::RefreshDailyQuests();
+}
+
+void Root::MoveWeeklyQuests(WeeklyQuestType type, const std::function<int(int)>& next) {
+  Move<WeeklyQuestData>(
+      *this, UserData->WeeklyQuestDic, Topic::WeeklyQuest,
+      [this, type](const auto& quest, const auto& row) {
+        return quest.type == type && row.Day <= UserData->WeeklyQuestDay;
+      },
+      next);
+  HUD->CheckWeeklyQuestNotice();
+  OnScreen::RefreshWeeklyQuests();
+}
+void Root::AddWeeklyQuestProgress(WeeklyQuestType type, int add) {
+  MoveWeeklyQuests(type, [add](int progress) { return Sum(progress, add); });
+}
+void Root::SetWeeklyQuestProgress(WeeklyQuestType type, int value) {
+  MoveWeeklyQuests(type, [value](int) { return value; });
+}
+
+void Root::AddWeeklyAllClearedProgress(int day, int add) {
+  Move<WeeklyQuestData>(
+      *this, UserData->WeeklyQuestDic, Topic::WeeklyQuest,
+      [day](const auto& quest, const auto& row) { return quest.type == WeeklyQuestType::AllClear && row.Day == day; },
+      [add](int progress) { return Sum(progress, add); });
+  HUD->CheckWeeklyQuestNotice();
+  OnScreen::RefreshWeeklyQuests();
+}
+
+void Root::AddRouletteQuestProgress(RouletteQuestType type, int add) {
+  if (!CanAttendRouletteEvent()) return;
+  Move<RouletteQuestData>(
+      *this, UserData->RouletteQuestDic, Topic::RouletteQuest,
+      [type](const auto& quest, const auto&) { return quest.type == type; },
+      [add](int progress) { return Sum(progress, add); });
+  HUD->CheckRouletteNotice();
+  OnScreen::RefreshRouletteQuests();
+}
+
+void Root::SetNewMapQuestProgress(NewMapQuestType type, int value) {
+  for (auto& quest : UserData->NewMapQuest) {
+    const auto* row = GameData->TableDataDic<NewMapQuestData>().Find(quest.ID);
+    if (row && row->Type == type)
+      SaveManager::SetValue(quest.ProgressValue, std::min(value, row->Destination), Topic::Quest);
+  }
+  HUD->CheckNewMapQuestNotice();
+  OnScreen::RefreshNewMapQuests();
+}
+
+void Root::InitNewMapQuestProgress() {
+  const auto& user = *UserData;
+  SetNewMapQuestProgress(NewMapQuestType::Stage, user.MaxStage);
+  SetNewMapQuestProgress(NewMapQuestType::BoxLevel, user.BoxLevel);
+  SetNewMapQuestProgress(NewMapQuestType::SkillGachaLevel, user.SkillGachaLevel);
+  SetNewMapQuestProgress(NewMapQuestType::CoworkerGachaLevel, user.CoworkerGachaLevel);
+  SetNewMapQuestProgress(NewMapQuestType::DragonSwordLevel, user.DragonSwordLevel);
+  SetNewMapQuestProgress(NewMapQuestType::DragonLevel, user.DragonLevel);
+  for (int dungeon = 0; dungeon < int(user.DungeonLevel.size()); ++dungeon)
+    SetNewMapQuestProgress(NewMapQuestType(int(NewMapQuestType::DungeonLevel1) + dungeon), user.DungeonLevel[dungeon]);
+}
+
+void Root::AddEventQuestProgress(int type, int add) {
+  if (!HUD->ConsumeEventButton || !HUD->ConsumeEventButton->object->IsShown() || !CanAttendConsumeEvent() ||
+      type != RemoteData->ConsumeEvent())
+    return;
+  SaveManager::SetValue(UserData->EventProgress, Sum(UserData->EventProgress, add), Topic::EventQuest);
+  HttpRequest->UpdateMyRank("consume", UserData->EventProgress, {});
+  for (auto& quest : UserData->EventQuest) {
+    const auto* row = GameData->TableDataDic<EventQuestData>().Find(quest.ID);
+    if (row && row->Type == type && row->Step == UserData->EventStep)
+      SaveManager::SetValue(quest.ProgressValue, std::min(Sum(quest.ProgressValue, add), row->Dest), Topic::EventQuest);
+  }
+  HUD->CheckConsumeEventQuestNotice();
+  OnScreen::RefreshSpendEvent();
+}
+
+bool Root::CanAttendConsumeEvent() const {
+  const auto& event = RemoteData->CurrentConsumeEvent;
+  return CanAttendEvents(*this) && event && !IsWeeklyRankResetTime() &&
+         IsWithin(*this, event->StartTime, event->EndTime, ClosedBeforeEnd);
+}
+
+bool Root::CanAttendTotalSpend() const {
+  const auto& event = RemoteData->CurrentTotalSpendEvent;
+  return CanAttendEvents(*this) && event && IsWithin(*this, event->StartTime, event->EndTime, ClosedBeforeEnd);
+}
+
+bool Root::CanAttendRouletteEvent() const {
+  return CanAttendEvents(*this) &&
+         IsWithin(*this, RemoteData->RouletteEventStartTime, RemoteData->RouletteEventEndTime);
+}
+
+bool Root::CanClearEventQuestStep(int step) const {
+  if (step != UserData->EventStep) return false;
+  int quests = 0, claimed = 0;
+  for (const auto& quest : UserData->EventQuest) {
+    const auto* row = GameData->TableDataDic<EventQuestData>().Find(quest.ID);
+    if (!row || row->Type != RemoteData->ConsumeEvent() || row->Step != step) continue;
+    ++quests;
+    claimed += quest.Reward;
+  }
+  return quests > 0 && claimed == quests;
+}
+
+}  // namespace kestrune

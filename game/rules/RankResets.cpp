@@ -1,0 +1,23 @@
+#include "game/app/Root.h"
+#include "game/rules/TimeManager.h"
+
+namespace kestrune {
+namespace {
+
+constexpr std::int64_t day = 86400, window = 600;
+
+}  // namespace
+
+// Days begin at 00:00 UTC, which is nine in the morning in Korea.
+bool Root::IsDailyRankResetTime() const {
+  const std::int64_t time = TimeManager->NowTime % day;
+  return time <= window || time >= day - window;
+}
+
+// Weeks begin on Thursday, as the first of all days was one.
+bool Root::IsWeeklyRankResetTime() const {
+  const std::int64_t time = TimeManager->NowTime % (7 * day);
+  return time <= window || time >= 7 * day - window;
+}
+
+}  // namespace kestrune

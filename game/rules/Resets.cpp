@@ -1,0 +1,169 @@
+// What comes back to the player with a new day, a new round of tickets, a new week.
+
+#include <algorithm>
+
+#include "engine/base/Settings.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/DragonInfoData.h"
+#include "game/data/records/FarmTableData.h"
+#include "game/hud/HUD.h"
+#include "game/rules/OnScreen.h"
+#include "game/rules/SavedList.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+void TopUp(int& field, int most, Item asset) {
+  SaveManager::SetAssetEncrypted(field, std::max(field, most), asset);
+}
+void TopUp(int& field, int most, Topic topic) {
+  SaveManager::SetValue(field, std::max(field, most), topic);
+}
+
+// Lists and maps whose entries all go back to one value.
+template <class List>
+void SetAll(List& list, typename List::value_type value, Topic topic) {
+  std::fill(list.begin(), list.end(), value);
+  SaveManager::AddChangedDataType(topic);
+}
+void SetAll(std::map<int, int>& counts, int value, Topic topic) {
+  for (auto& [id, count] : counts) count = value;
+  SaveManager::AddChangedDataType(topic);
+}
+
+template <class Quest>
+void StartAnew(std::map<int, Quest>& quests, Topic topic) {
+  for (auto& [id, quest] : quests) {
+    quest.GetReward = false;
+    quest.Progress = 0;
+  }
+  SaveManager::AddChangedDataType(topic);
+}
+
+}  // namespace
+
+int Root::GetDungeonMaxTicket() const {
+  return 2 + (UserData->Membership1 >= 1) + (UserData->Membership2 >= 1);
+}
+int Root::GetLumberyMaxTicket() const {
+  return 1 + (UserData->Membership3 >= 1);
+}
+int Root::GetFishingMaxTicket() const {
+  return 3 + (UserData->Membership3 >= 1);
+}
+int Root::GetCookMaxTicket() const {
+  return 3 + (UserData->Membership3 >= 1);
+}
+
+void Root::RefreshDailyData() {
+  auto& user = *UserData;
+  // Guests are asked again to link their account.
+  if (user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" && Settings::GetInt("ShowLinkAccount") == 1)
+    Settings::SetInt("ShowLinkAccount", 0);
+
+  user.ShowGachaNotice = true;
+  user.DailyKillCount = user.KillRubyReward = user.GuildDonate = 0;
+  user.KillCountDest = 300;
+  SetAll(user.NotiReward, 0, Topic::UserInfo);
+
+  TopUp(user.GuildDungeonTicket, 2, Item::GuildDungeonTicket);
+  TopUp(user.GuildBossTicket, 2, Item::GuildBossTicket);
+  TopUp(user.WorldBossTicket, 2, Item::WorldBossTicket);
+  TopUp(user.PVPTicket, 5, Item::PVPTicket);
+
+  for (int* left : {&user.FarmAd, &user.FarmStructureAd, &user.HeroTrainingAd, &user.DragonTrainingAd,
+                    &user.DragonSwordAd, &user.FishingAd, &user.LabAd, &user.DragonTripAd, &user.OfflineAd,
+                    &user.BoxLevelUpAd, &user.JewelAd1, &user.JewelAd2, &user.RuneAd1, &user.RuneAd2})
+    SaveManager::SetValue(*left, 2, Topic::AD);
+  for (int* taken : {&user.SRankFree, &user.KRankFree, &user.FirstCharFree, &user.FirstDragonFree, &user.FirstSlotFree,
+                     &user.RPackFree, &user.TotalSpendFree, &user.CostumeFree, &user.PackFree, &user.EventPackFree,
+                     &user.ConsumeFree, &user.RuneFree, &user.JewelFree, &user.ConsumeRankFree, &user.NewMapFree})
+    SaveManager::SetValue(*taken, 0, Topic::DailyFree);
+
+  OnChangeWorldBossTicket(user.WorldBossTicket);
+  HUD->CheckWorldBossNotice();
+  OnChangeGuildDungeonTicket(user.GuildDungeonTicket);
+
+  SaveManager::SetValue(user.WeeklyQuestDay, std::min(user.WeeklyQuestDay + 1, 7), Topic::WeeklyQuest);
+  AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);
+  HUD->UpdateDailyKillCount(0);
+
+  if (const auto* farm = GameData->GetTableDataByID<FarmTableData>(0))
+    SaveManager::SetAssetEncrypted(user.SeedBasic, farm->StatBase[2] + farm->StatMod[2] * (user.FarmHouseLevel - 1),
+                                   Item::SeedBasic);
+
+  StartAnew(user.DailyQuestDic, Topic::DailyQuest);
+  SetAll(user.DailyQuestPointRewardGet, false, Topic::DailyQuest);
+  OnScreen::RefillDailyQuests();
+
+  SetAll(user.StoreBuyCountDic, 0, Topic::Store);
+  SetAll(user.PVPStoreBuyCountDic, 0, Topic::Store);
+  SetAll(user.GuildStoreBuyCountDic, 0, Topic::Store);
+  OnScreen::RefillStores();
+  HUD->CheckGuildNotice();
+
+  StartAnew(user.RouletteQuestDic, Topic::RouletteQuest);
+  OnScreen::RefillRouletteQuests();
+
+  SetAll(user.MemGetReward, 0, Topic::UserInfo);
+  HUD->CheckMembershipNotice();
+
+  TopUp(user.LumberyTicket, GetLumberyMaxTicket(), Item::LumberyTicket);
+  TopUp(user.FishingTicket, GetFishingMaxTicket(), Topic::Fishing);
+  TopUp(user.CookTicket, GetCookMaxTicket(), Topic::Cook);
+  HUD->CheckTownNotice();
+  if (user.FertBasic < 1) AddFertBasic(2, Contents::REFRESH_DAILY);
+
+  SetAll(user.DailyPackBuyCount, 0, Topic::Store);
+  OnScreen::RefreshPackages();
+}
+
+void Root::RefreshCustomHourData() {
+  auto& user = *UserData;
+  const int most = GetDungeonMaxTicket();
+  TopUp(user.DungeonTicket1, most, Item::DungeonTicket1);
+  TopUp(user.DungeonTicket2, most, Item::DungeonTicket2);
+  TopUp(user.DungeonTicket3, most, Item::DungeonTicket3);
+  TopUp(user.DungeonTicket4, most, Item::DungeonTicket4);
+  TopUp(user.DungeonTicket5, most, Item::DungeonTicket5);
+  SetAll(user.DungeonAds, 2, Topic::AD);
+  OnScreen::RefreshTownTickets();
+  HUD->CheckDungeonNotice();
+}
+
+void Root::RefreshWeeklyData() {
+  SetAll(UserData->WeeklyPackBuyCount, 0, Topic::Store);
+  OnScreen::RefreshPackages();
+}
+
+bool Root::IsDragonOwned(const TransformationDataContainer& dragon) const {
+  if (dragon.SpecialDragonIdx >= 0) return ReadAt(UserData->HasEventDragon, dragon.SpecialDragonIdx) > 0;
+  return UserData->DragonLevel >= dragon.UnlockLevel;
+}
+
+// The first one is everybody's. Some are not offered yet.
+bool Root::IsDragonUnlocked(int place) const {
+  if (place == 0) return true;
+  const TransformationDataContainer& dragon = TransformationData->DataList.at(place);
+  const auto* info = GameData->TableDataDic<DragonInfoData>().Find(dragon.DragonIdx);
+  return info && info->Locked != 1 && IsDragonOwned(dragon);
+}
+
+int Root::GetUnlockedDragonCount() const {
+  int count = 0;
+  for (int place = 0; place < int(TransformationData->DataList.size()); ++place) count += IsDragonUnlocked(place);
+  return count;
+}
+
+void Root::SetContentNew(std::string_view name, bool isNew) {
+  SaveManager::SetDictionaryValue(UserData->ContNewDic, std::string(name), isNew, Topic::ContentInit);
+}
+
+}  // namespace kestrune

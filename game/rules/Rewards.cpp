@@ -1,0 +1,198 @@
+// Everything that is given to the player goes through here by its key.
+
+#include <algorithm>
+#include <string>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "game/app/Root.h"
+#include "game/data/DragonSwordData.h"
+#include "game/data/GameData.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/CharacterResourceData.h"
+#include "game/data/records/CookFarmingData.h"
+#include "game/data/records/CoworkerData.h"
+#include "game/data/records/CustomizeData.h"
+#include "game/data/records/HeroSkillData.h"
+#include "game/data/records/ItemTableData.h"
+#include "game/hud/HUD.h"
+#include "game/rules/ItemData.h"
+#include "game/rules/OnScreen.h"
+#include "game/rules/SavedList.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+// The keys of each kind of reward start here and go on to the next kind.
+enum RewardKey {
+  Assets = 300001,
+  AfterAssets = 400001,
+  Costumes = 500000,
+  LimitedCostumes = 501200,
+  AfterLimitedCostumes = 501212,
+  DragonSwords = 600001,
+  Dragons = 700001,
+  Coworkers = 750001,
+  HeroSkills = 800001,
+  AfterHeroSkills = 850001,
+};
+
+constexpr std::int64_t LimitedCostumeSeconds = 7 * 86400;
+
+std::string Text(const Root& root, int id) {
+  return std::string(root.GameData->LocalizedText(id));
+}
+
+std::string BoxOfGrade(int grade) {
+  return "ui_item_box_" + std::to_string(grade);
+}
+
+// The third dragon opens the expeditions, which is told once on each device.
+void AnnounceDragonTrip(Root& root) {
+  if (root.GetUnlockedDragonCount() != 3 || Settings::GetInt("DragonUnlockAlert") != 0) return;
+  OnScreen::AnnounceContent("ui_main_bottom_icon_30", 102028);
+  Settings::SetInt("DragonUnlockAlert", 1);
+  root.SetContentNew("DragonTrip", true);
+  root.HUD->CheckTownNotice();
+}
+
+}  // namespace
+
+ItemData Root::GetItemData(const ItemTableData& row, int count) const {
+  ItemData line;
+  line.ID = int(row.ItemType);
+  line.Count = count;
+  line.Name = Text(*this, row.NameKey);
+  line.Icon = row.Icon;
+  line.BGIcon = row.BGIcon;
+  return line;
+}
+
+// Tables are downloaded, so they may name the grants below and nothing else.
+bool Root::CallMethodByString(std::string_view name, int count, Contents contents, std::string_view subContents,
+                              bool log) {
+  using Grant = void (*)(Root&, int, Contents, std::string_view, bool);
+  static const std::unordered_map<std::string_view, Grant> grants = {
+#define ASSET(Method, ...)                                                              \
+  {#Method, [](Root& root, int add, Contents from, std::string_view sub, bool logged) { \
+     root.Method(add, from, sub, logged);                                               \
+   }},
+      CURRENCIES(ASSET) PURCHASES(ASSET)
+#undef ASSET
+  };
+  const auto grant = grants.find(name);
+  if (grant == grants.end()) return false;
+  grant->second(*this, count, contents, subContents, log);
+  return true;
+}
+
+ItemData Root::AddRewardByID(Item itemType, int count, Contents contents, std::string_view subContents, bool log) {
+  const ItemTableData* row = GameData->GetItemTableData(itemType);
+  if (!row) return {};
+  if (CallMethodByString(row->AddFunction, count, contents, subContents, log)) return GetItemData(*row, count);
+  Log::Error("no reward is given by '{}', which item {} names", row->AddFunction, row->ID);
+  return {};
+}
+
+void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards, Contents contents,
+                              std::string_view subContents, bool log) {
+  const auto add = [&rewards](ItemData line) { rewards.push_back(std::move(line)); };
+  if (key >= Assets && key < AfterAssets) {
+    if (ItemData line = AddRewardByID(Item(key), count, contents, subContents, log); line.ID != 0) add(std::move(line));
+  } else if (key >= Costumes && key < Dragons) {
+    AddCostumeReward(key, count, rewards);
+  } else if (key >= Dragons && key < Coworkers) {
+    AddDragonReward(key - Dragons, rewards);
+  } else if (key >= Coworkers && key < HeroSkills) {
+    const int id = key - Coworkers;
+    const auto* row = GameData->GetTableDataByID<CoworkerData>(id);
+    if (!row) return;
+    ItemData line;
+    line.Count = count;
+    if (const auto* unit = GameData->GetTableDataByID<CharacterData>(row->CharacterKey))
+      line.Name = Text(*this, unit->NameKey);
+    if (const auto* looks = GameData->GetTableDataByID<CharacterResourceData>(row->CharacterKey))
+      line.Icon = looks->Icon;
+    line.BGIcon = BoxOfGrade(row->Grade);
+    line.IsCoworker = true;
+    add(std::move(line));
+    AddCoworkerCard(id, count);
+  } else if (key >= HeroSkills && key < AfterHeroSkills) {
+    const int id = key - HeroSkills;
+    const auto* row = GameData->GetTableDataByID<HeroSkillData>(id);
+    if (!row) return;
+    ItemData line;
+    line.Count = count;
+    line.Name = Text(*this, row->NameKey);
+    line.Icon = row->SkillIcon;
+    line.BGIcon = BoxOfGrade(row->Grade);
+    line.IsSkill = true;
+    add(std::move(line));
+    AddHeroSkillCard(id, count);
+  }
+}
+
+void Root::AddCostumeReward(int id, int count, std::vector<ItemData>& rewards) {
+  const auto* row = GameData->GetTableDataByID<CustomizeData>(id);
+  if (!row) return;
+  if (id >= DragonSwords) {
+    // A sword is owned by its own mark, its costume comes with it.
+    const DragonSwordDataContainer* sword = DragonSwordData->GetData(id - DragonSwords);
+    if (!sword || sword->SpecialSwordIdx < 0) return;
+    WriteAt(UserData->HasEventSword, sword->SpecialSwordIdx, 1, Topic::DragonSword);
+  } else {
+    if (id >= LimitedCostumes && id < AfterLimitedCostumes)
+      SaveManager::SetDictionaryValue(UserData->LimitTimeCustom, id, TimeManager->NowTime + LimitedCostumeSeconds,
+                                      Topic::Customize);
+    AddCustomizeItems(id);
+    AddCustomNewDic(id);
+  }
+  ItemData line;
+  line.ID = row->ID;
+  line.Count = count;
+  line.Name = Text(*this, row->NameKey);
+  line.Icon = row->IconName;
+  line.IsCustom = true;
+  rewards.push_back(std::move(line));
+  HUD->CheckHeroNotice();
+}
+
+void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {
+  const TransformationDataContainer* dragon = TransformationData->GetData(idx);
+  if (!dragon || dragon->SpecialDragonIdx < 0) return;
+  ItemData line;
+  line.Name = Text(*this, dragon->NameKey);
+  line.IsDragon = true;
+  line.RewardDragonIdx = idx;
+  rewards.push_back(std::move(line));
+  WriteAt(UserData->HasEventDragon, dragon->SpecialDragonIdx, 1, Topic::Property);
+  AnnounceDragonTrip(*this);
+}
+
+void Root::AddRewardByItemKey(int key, int count, Contents contents) {
+  std::vector<ItemData> rewards;
+  SetRewardItemDatas(key, count, rewards, contents);
+  OnScreen::ShowRewards(rewards);
+}
+
+void Root::AddDroppedItem(Item itemType, int count) {
+  SaveManager::SetValue(UserData->DroppedItemList[itemType], UserData->DroppedItemList[itemType] + count,
+                        Topic::UserInfo);
+}
+
+void Root::AddCookIngredient(int id, int count) {
+  // One cap for all of them.
+  const auto* row = GameData->GetTableDataByID<CookFarmingData>(0);
+  const int owned = ReadAt(UserData->Ingredients, id) + count;
+  WriteAt(UserData->Ingredients, id, row ? std::min(owned, row->MaxCount) : owned, Topic::Cook);
+}
+
+}  // namespace kestrune
