@@ -1,0 +1,7 @@
+#include "game/app/AnalyticsManager.h"
+
+namespace kestrune {
+
+REGISTER(AnalyticsManager);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/app/LocalNotificationManager.h"
+
+namespace kestrune {
+
+REGISTER(LocalNotificationManager);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/app/PushTokenManager.h"
+
+namespace kestrune {
+
+REGISTER(PushTokenManager);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/app/SceneLoadManager.h"
+
+namespace kestrune {
+
+REGISTER(SceneLoadManager);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/app/UIFader.h"
+
+namespace kestrune {
+
+REGISTER(UIFader);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/ui/RewardWindow.h"
+
+namespace kestrune {
+
+REGISTER(RewardWindow);
+
+}  // namespace kestrune

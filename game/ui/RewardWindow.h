@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Shows what the player has just been given.
+class RewardWindow : public Component {
+  CONTENT(RewardWindow);
+};
+
+}  // namespace kestrune

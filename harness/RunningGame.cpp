@@ -1,0 +1,60 @@
+#include "harness/RunningGame.h"
+
+#include "engine/net/ScriptedTransport.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/guild/GuildInfo.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/UserInfo.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/MailInfo.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int English = 10;
+constexpr float FrameSeconds = 1 / 60.0f;
+
+}  // namespace
+
+Ref<Root> RunningGame::Start() {
+  const Held<GameData> tables = Tables();
+  const Ref<Root> root = Template::Find("Root")->Make<Root>();
+  root->object->Keep();
+  root->serverData = false;
+  root->DeviceLanguage = English;
+  root->HttpRequest->Transport = std::make_unique<ScriptedTransport>();
+  root->TimeManager->NowTime = StartTime;
+  root->GameData = tables;
+  root->RemoteData = Held<RemoteData>::Make();
+  root->GuildInfo = Held<GuildInfo>::Make();
+  root->UserInfo = Held<UserInfo>::Make();
+  root->Mail = Held<MailInfo>::Make();
+  root->UserData = Held<UserData>::Make();
+  root->UserData->DataInit = true;
+  root->AddInitialCard();
+  root->AddInitialCustom();
+  return root;
+}
+
+void RunningGame::Run(float seconds) {
+  for (int frames = int(seconds / FrameSeconds + 0.5f); frames > 0; --frames) World::Get().Step(FrameSeconds);
+}
+
+Held<GameData> RunningGame::Tables() {
+  static const int language = English;
+  static const auto tables = [] {
+    auto loaded = std::make_shared<GameData>(language);
+    const Task<> loading = loaded->LoadAllData(0);
+    while (!loading.IsDone()) Tasks::Pump();
+    return loaded;
+  }();
+  return tables;
+}
+
+}  // namespace kestrune
