@@ -29,6 +29,10 @@ Mixer::Sound Unpack(const std::string& name) {
   // The decoders start up at their first use, which only one thread may do.
   static std::mutex mutex;
   const std::lock_guard lock(mutex);
+  // SDL keeps some memory for each thread that calls it, and frees that only for threads of its own.
+  struct Tidy {
+    ~Tidy() { SDL_TLSCleanup(); }
+  } const tidy;
   for (const char* ending : {".wav", ".ogg"}) {
     const std::string path = "sound/" + name + ending;
     if (!ContentFiles::Exists(path)) continue;

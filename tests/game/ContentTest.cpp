@@ -36,17 +36,19 @@ TEST(Content, EveryNameInEveryTemplateLeadsSomewhere) {
 }
 
 TEST(Content, EveryTextThatATemplateNamesExists) {
-  const World world;
   const int language = 10;
   GameData data(language);
   const Task<bool> load = data.LoadLocalize();
   while (!load.IsDone()) Tasks::Pump();
   std::vector<std::string> errors;
-  for (const std::string& path : PathsIn("templates"))
+  for (const std::string& path : PathsIn("templates")) {
+    // Some things exist only once in a world.
+    const World world;
     Template::Find(path)->Make()->ForEachInChildren<LabelLocalizer>([&](const LabelLocalizer& label) {
       if (!data.GetTableDataByID<LocalizeData>(label.LocalizeKey))
         errors.push_back(fmt::format("{}: there is no text {}", path, label.LocalizeKey));
     });
+  }
   EXPECT_EQ(Lines(errors), "");
 }
 
