@@ -33,6 +33,9 @@ class Bench {
   // For what is counted instead of timed, such as draw calls. The baseline may be 0 when nothing at all is allowed.
   static void Count(std::string_view name, double ours, double baseline, double limit);
 
+  // How often this thread asks for memory while the work runs.
+  static double Allocations(const std::function<void()>& work);
+
   // Runs the groups whose name contains the text. The result is the exit code.
   static int Run(std::string_view only);
 

@@ -5,6 +5,7 @@
 
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
+#include "engine/draw/DrawList.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavShape.h"
@@ -12,6 +13,11 @@
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LinearLayout.h"
 
 namespace kestrune {
 namespace {
@@ -36,13 +42,18 @@ class Stroller : public Component {
 };
 REGISTER(Stroller);
 
-class Idler : public Component {
-  CONTENT(Idler);
+// Counts every time that the layer comes by.
+class Visited : public Drawable {
+  CONTENT(Visited);
 
  public:
-  void OnFrame() override { benchmark::DoNotOptimize(this); }
+  static inline int visits = 0;
+  void OnFrame() override { ++visits; }
+  void OnLateFrame() override { ++visits; }
+  void Draw(Painter&) override { ++visits; }
+  Rectangle Bounds() const override { return ++visits, Painter::Everywhere; }
 };
-REGISTER(Idler);
+REGISTER(Visited);
 
 void PutSkeleton() {
   std::string bones = R"("root": {})";
@@ -98,17 +109,73 @@ BENCH(Crowds) {
   ContentFiles::RemovePut();
 }
 
-BENCH(HiddenObjects) {
+BENCH(Posing) {
+  constexpr int Count = 200;
+  PutSkeleton();
   World world;
-  const auto frame = [&] { world.Step(1 / 60.0f); };
-  const Ref<Object> window = Object::Make("window");
-  for (int i = 0; i < 50; ++i) Object::Make("shown")->Add<Idler>();
-  const double empty = Bench::Measure({frame});
-  for (int i = 0; i < 5000; ++i) Object::Make("hidden", window.Get())->Add<Idler>();
+  std::vector<Ref<Skeleton>> figures;
+  for (int i = 0; i < Count; ++i) {
+    figures.push_back(Object::Make("figure")->Add<Skeleton>());
+    figures.back()->SetData(SkeletonData::Find("Bench"));
+    figures.back()->Set("idle", true);
+  }
+  Painter painter;
+  const auto pose = [&] {
+    world.Step(1 / 60.0f);
+    for (const Ref<Skeleton>& figure : figures) figure->Draw(painter);
+  };
+
+  // For each bone: its turn between two keys, its own transform, and that of its parent before it.
+  const std::vector<SkeletonData::Bone>& bones = SkeletonData::Find("Bench")->bones;
+  std::vector<Transform2> placed(Count * bones.size());
+  const std::vector<Vec2> keys(bones.size(), {-10, 10});
+  float share = 0;
+  const auto bare = [&] {
+    share = std::fmod(share + 1 / 60.0f, 1.0f);
+    for (Transform2* figure = placed.data(); figure < placed.data() + placed.size(); figure += bones.size())
+      for (std::size_t i = 0; i < bones.size(); ++i) {
+        const Transform2 own = Transform2::Make({10, 4}, keys[i].x + (keys[i].y - keys[i].x) * share, {1, 1});
+        figure[i] = bones[i].parent < 0 ? own : figure[bones[i].parent] * own;
+      }
+    benchmark::DoNotOptimize(placed.data());
+    benchmark::ClobberMemory();
+  };
+  Bench::Compare("posing 200 figures of 20 bones, against the bare arithmetic", {pose}, {bare}, 2);
+  ContentFiles::RemovePut();
+}
+
+BENCH(HiddenWidgets) {
+  World world;
+  const Ref<Object> screen = Object::Make("screen");
+  screen->Add<Canvas>();
+  for (int i = 0; i < 50; ++i) Object::Make("shown", screen.Get())->Add<ColorArea>();
+  const Ref<Object> dot = screen->Child(0);
+  DrawList list;
+  Painter painter;
+  // Something blinks, so that the drawing order has to be found anew each time.
+  const auto frame = [&] {
+    dot->SetShown(!dot->IsShown());
+    world.Step(1 / 60.0f);
+    painter.Clear();
+    list.Draw(painter, Layer::Interface, Layer::UpUi, Painter::Everywhere);
+  };
+  const double without = Bench::Measure({frame});
+
+  const Ref<Object> window = Object::Make("window", screen.Get());
+  window->Add<ColumnLayout>();
+  for (int i = 0; i < 5000; ++i) {
+    const Ref<Object> row = Object::Make("row", window.Get());
+    row->Add<Label>()->SetText("hidden");
+    row->Add<Button>();
+    row->Add<Visited>();
+  }
   world.Step(0);
   window->Hide();
-  world.Step(0);
-  Bench::Compare("a frame with 5,000 hidden objects, against without them", Bench::Measure({frame}), empty, 1.1);
+  frame();
+  Visited::visits = 0;
+  Bench::Compare("a frame with 5,000 hidden widgets, against without them", Bench::Measure({frame}), without, 1.2);
+  Bench::Count("visits to hidden widgets", Visited::visits, 0, 1);
+  Bench::Count("allocations in a frame with 5,000 hidden widgets", Bench::Allocations(frame), 0, 1);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(
-  clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
+  clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri
   libfreetype-dev libharfbuzz-dev libicu-dev librsvg2-dev libsndfile1-dev libpng-dev
   fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji

@@ -37,6 +37,15 @@ Key KeyOf(const SDL_Keysym& symbol) {
   return found == keys.end() ? Key::Other : found->second;
 }
 
+// A phone's picture is higher than most desktops.
+Vec2 FitOnDesktop(Vec2 size) {
+  constexpr float LargestShare = 0.92f;
+  SDL_Rect desktop;
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" || SDL_GetDisplayUsableBounds(0, &desktop))
+    return size;
+  return size * std::min(1.0f, LargestShare * float(desktop.h) / size.y);
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
@@ -56,6 +65,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
 
   std::unique_ptr<Window> window(new Window);
+  size = FitOnDesktop(size);
   window->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
                                     int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window->window) return fail(SDL_GetError());

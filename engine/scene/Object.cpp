@@ -142,11 +142,23 @@ void Object::RefreshShown() {
     Deactivate();
 }
 
+// Hooks may take members out of the list, which moves the others up: then it begins anew, and the call must not mind.
+template <class List, class Call>
+static void VisitChanging(const List& list, Call&& call) {
+  for (std::size_t i = 0; i < list.size();) {
+    auto* const member = std::to_address(list[i]);
+    call(*member);
+    i = i < list.size() && std::to_address(list[i]) == member ? i + 1 : 0;
+  }
+}
+
 // Hooks may show, hide, add and move anything, so every step looks at the present state anew.
 void Object::Activate() {
   shownInTree = true;
-  for (std::size_t i = 0; i < components.size() && shownInTree; ++i) ActivateComponent(*components[i]);
-  for (std::size_t i = 0; i < children.size() && shownInTree; ++i) children[i]->RefreshShown();
+  VisitChanging(components, [this](Component& component) {
+    if (shownInTree) ActivateComponent(component);
+  });
+  VisitChanging(children, [](Object& child) { child.RefreshShown(); });
 }
 
 void Object::ActivateComponent(Component& component) {
@@ -164,15 +176,18 @@ void Object::ActivateComponent(Component& component) {
 
 void Object::Deactivate() {
   shownInTree = false;
-  for (std::size_t i = 0; i < components.size() && !shownInTree; ++i) DeactivateComponent(*components[i]);
-  for (std::size_t i = 0; i < children.size() && !shownInTree; ++i) children[i]->RefreshShown();
+  VisitChanging(components, [this](Component& component) {
+    if (!shownInTree) DeactivateComponent(component);
+  });
+  VisitChanging(children, [](Object& child) { child.RefreshShown(); });
 }
 
 void Object::DeactivateComponent(Component& component) {
+  // Also of one that has hidden its object while it was created.
+  component.StopAllRoutines();
   if (!component.shown) return;
   component.shown = false;
   if (component.enabled) World::Get().RemoveFromFrame(component);
-  component.StopAllRoutines();
   Guarded(&component, "OnHide", [&] { component.OnHide(); });
 }
 
@@ -188,17 +203,21 @@ void Object::EnterWorld() {
 
 void Object::Destroy() {
   if (doomed) return;
-  SetShown(false);
+  // First, so that the hooks of hiding can neither show it again nor destroy it twice.
   doomed = true;
+  SetShown(false);
   life.End();
   for (const auto& component : components) component->life.End();
   World::Get().doomed.push_back(this);
 }
 
 void Object::RunDestroyHooks() {
-  for (const auto& component : components)
-    if (component->created) Guarded(component.get(), "OnDestroy", [&] { component->OnDestroy(); });
-  for (std::size_t i = 0; i < children.size(); ++i) children[i]->RunDestroyHooks();
+  // What lies below a destroyed object goes with it, and needs no end of its own.
+  doomed = true;
+  VisitChanging(components, [](Component& component) {
+    if (std::exchange(component.created, false)) Guarded(&component, "OnDestroy", [&] { component.OnDestroy(); });
+  });
+  VisitChanging(children, [](Object& child) { child.RunDestroyHooks(); });
 }
 
 // --- Place
@@ -308,11 +327,11 @@ Component* Object::Add(const ClassInfo& info) {
 void Object::Remove(Component* component) {
   const auto found = std::ranges::find(components, component, &std::unique_ptr<Component>::get);
   if (found == components.end()) return;
+  World::Get().removedComponents.push_back(std::move(*found));
+  components.erase(found);
   DeactivateComponent(*component);
   if (component->created) Guarded(component, "OnDestroy", [&] { component->OnDestroy(); });
   component->life.End();
-  World::Get().removedComponents.push_back(std::move(*found));
-  std::erase(components, nullptr);
 }
 
 }  // namespace kestrune

@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <new>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -30,6 +31,16 @@ std::array<std::vector<void*>, FrameSizes>& IdleFrames() {
   return idle;
 }
 
+// A condition is game code: it may fail, or end the very routine that waits for it.
+bool Holds(RoutineRun& run) {
+  std::optional<bool> holds;
+  run.running = true;
+  Guarded(run.owner, "wait", [&] { holds = run.isOver(run.awaiter); });
+  run.running = false;
+  run.stopped |= !holds;
+  return !run.stopped && *holds;
+}
+
 bool IsOver(RoutineRun& run) {
   if (run.since == Time::Frame()) return false;
   switch (run.wait) {
@@ -42,7 +53,7 @@ bool IsOver(RoutineRun& run) {
     case RoutineRun::Wait::RealSeconds:
       return Time::RealNow() >= run.until;
     case RoutineRun::Wait::Condition:
-      return run.isOver(run.awaiter);
+      return Holds(run);
   }
   return true;
 }
@@ -53,7 +64,7 @@ void* Routine::promise_type::operator new(std::size_t size) {
   const std::size_t place = (size + FrameStep - 1) / FrameStep;
   if (place >= FrameSizes) return ::operator new(size);
   std::vector<void*>& idle = IdleFrames()[place];
-  if (idle.empty()) return ::operator new(place * FrameStep);
+  if (idle.empty()) return ::operator new(place* FrameStep);
   void* frame = idle.back();
   idle.pop_back();
   return frame;
@@ -152,16 +163,10 @@ void RoutineRunner::ResumeFrame() {
     RoutineRun* run = runs.active[i];
     // Those started during this pass have had their first stretch.
     if (i < count && run->outermost && !run->running) {
-      bool over = true;
-      Guarded(run->owner, "wait", [&] {
-        run->stopped = true;
-        over = IsOver(*run);
-        run->stopped = false;
-      });
-      if (run->stopped)
-        Free(*run);
-      else if (over)
+      if (IsOver(*run))
         Resume(*run);
+      else if (run->stopped) [[unlikely]]
+        Free(*run);
     }
     if (run->outermost)
       runs.active[kept++] = run;

@@ -140,17 +140,14 @@ void World::RunLaterCalls() {
 }
 
 void World::DestroyDoomed() {
-  for (std::size_t i = 0; i < doomed.size(); ++i) {
-    Object* object = doomed[i];
-    object->SetShown(false);
-    object->RunDestroyHooks();
-    object->Detach();
-    // Before the object, which they know.
+  do {
+    // Hooks may destroy more, and one may lie below another: all are taken out of the tree before the first is freed.
+    for (std::size_t i = 0; i < doomed.size(); ++i) doomed[i]->RunDestroyHooks();
+    for (Object* object : doomed) object->Detach();
+    // Before the objects, which they know.
     removedComponents.clear();
-    delete object;
-  }
-  doomed.clear();
-  removedComponents.clear();
+    for (const Object* object : std::exchange(doomed, {})) delete object;
+  } while (!doomed.empty());
 }
 
 }  // namespace kestrune

@@ -40,6 +40,35 @@ class Host : public Component {
     co_await NextFrame{};
     trace += "never ";
   }
+  Routine DestroySelf() {
+    co_await NextFrame{};
+    object->Destroy();
+    *witness += "destroyed ";
+    co_await NextFrame{};
+    *witness += "never ";
+  }
+  std::string* witness = nullptr;
+  RoutineHandle own;
+  Routine RestartSelf() {
+    const Farewell farewell{this};
+    co_await NextFrame{};
+    StopRoutine(own);
+    own = StartRoutine(Count(7));
+    trace += "restarted ";
+    co_await NextFrame{};
+    trace += "never ";
+  }
+  Routine Await(std::function<bool()> condition) {
+    const Farewell farewell{this};
+    co_await Until{condition};
+    trace += "holds ";
+  }
+  Routine Around(bool asOwnRoutine) {
+    if (asOwnRoutine)
+      co_await StartRoutine(Count(1));
+    else
+      co_await Count(1);
+  }
   Routine Fail() {
     co_await NextFrame{};
     Ref<Object>()->Hide();
@@ -93,6 +122,47 @@ TEST_F(RoutineTest, EndsForGoodWhenAnAncestorIsHidden) {
 TEST_F(RoutineTest, FinishesItsStretchAfterHidingOrDestroyingItsOwnObject) {
   host->StartRoutine(host->HideSelf());
   EXPECT_EQ(Taken(), "hidden end ");
+
+  std::string seen;
+  host->object->Show();
+  host->witness = &seen;
+  host->StartRoutine(host->DestroySelf());
+  Run(0.3f);
+  EXPECT_EQ(seen, "destroyed ");
+}
+
+TEST_F(RoutineTest, MayStopItselfAndBeginAnew) {
+  host->own = host->StartRoutine(host->RestartSelf());
+  Run(0.2f);
+  EXPECT_EQ(Taken(), "7 restarted end 8 ");
+}
+
+TEST_F(RoutineTest, AConditionMayHoldFailOrEndItsRoutine) {
+  const Log::Capture quiet([](Log::Level, std::string_view) {});
+  bool holds = false;
+  host->StartRoutine(host->Await([&] { return holds; }));
+  Run(0.2f);
+  EXPECT_EQ(Taken(), "");
+  holds = true;
+  Run(0.1f);
+  EXPECT_EQ(Taken(), "holds end ");
+
+  host->StartRoutine(host->Await([] { return Ref<Object>()->IsShown(); }));
+  Run(0.2f);
+  EXPECT_EQ(Taken(), "end ");
+
+  host->StartRoutine(host->Await([&] { return host->object->Hide(), true; }));
+  Run(0.2f);
+  EXPECT_EQ(Taken(), "end ");
+}
+
+TEST_F(RoutineTest, APartEndsWithItsWholeAndARoutineOfItsOwnGoesOn) {
+  host->StopRoutine(host->StartRoutine(host->Around(false)));
+  Run(0.1f);
+  EXPECT_EQ(Taken(), "1 end ");
+  host->StopRoutine(host->StartRoutine(host->Around(true)));
+  Run(0.1f);
+  EXPECT_EQ(Taken(), "1 2 ");
 }
 
 TEST_F(RoutineTest, WaitsInGameTimeOrRealTime) {

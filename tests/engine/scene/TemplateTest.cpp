@@ -90,6 +90,18 @@ TEST_F(TemplateTest, FillsFieldsByNameAndFromTheFile) {
   EXPECT_EQ(second->closed, 1);
 }
 
+TEST_F(TemplateTest, LoadsInTheBackgroundAndEndsAlsoWithoutAFile) {
+  ContentFiles::Put("templates/Late.json", R"({"Knob":"late"})");
+  std::string said;
+  const Log::Capture capture([&](Log::Level, std::string_view line) { said += line; });
+  Template::Loading late = Template::Load("Late"), missing = Template::Load("Nowhere");
+  while (!late.IsDone() || !missing.IsDone()) world.Step(0);
+  EXPECT_EQ(late.Result(), Template::Find("Late"));
+  EXPECT_EQ(late.Result()->Make<Knob>()->Label, "late");
+  EXPECT_FALSE(missing.Result());
+  EXPECT_THAT(said, testing::HasSubstr("Nowhere"));
+}
+
 TEST_F(TemplateTest, ReportsEverythingWrongInOneList) {
   ContentFiles::Put("templates/Bad.json", R"({"name":"Bad","spin":1,"Panel":{"Width":3},"Nothing":{},
       "children":[{"name":"Knob","Knob":{"Label":5}}]})");

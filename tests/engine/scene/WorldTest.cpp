@@ -24,6 +24,19 @@ class Tracer : public Component {
 };
 REGISTER(Tracer);
 
+// Does in its hooks what the test wants.
+class Puppet : public Component {
+  CONTENT(Puppet);
+
+ public:
+  std::function<void()> onHide = [] {}, onFrame = [] {}, onLateFrame = [] {}, onDestroy = [] {};
+  void OnHide() override { onHide(); }
+  void OnFrame() override { onFrame(); }
+  void OnLateFrame() override { onLateFrame(); }
+  void OnDestroy() override { onDestroy(); }
+};
+REGISTER(Puppet);
+
 class WorldTest : public testing::Test {
  protected:
   WorldTest() { trace.clear(); }
@@ -66,11 +79,8 @@ TEST_F(WorldTest, CallsTheHooksOfALifeInOrder) {
 }
 
 TEST_F(WorldTest, AFailingCallEndsOnlyItself) {
-  class Failing : public Tracer {
-   public:
-    void OnFrame() override { Ref<Object>()->Hide(); }
-  };
   const Ref<Object> object = Object::Make("bad");
+  object->Add<Puppet>()->onFrame = [] { Ref<Object>()->Hide(); };
   object->Add<Tracer>();
   std::string said;
   const Log::Capture capture([&](Log::Level, std::string_view line) { said += line; });
@@ -82,6 +92,72 @@ TEST_F(WorldTest, AFailingCallEndsOnlyItself) {
   event();
   EXPECT_EQ(Taken(), "heard ");
   EXPECT_NE(said.find("Tracer on bad"), std::string::npos) << said;
+
+  world.Step(0.016f);
+  EXPECT_EQ(Taken(), "start start frame frame late late ");
+  EXPECT_NE(said.find("Puppet on bad"), std::string::npos) << said;
+}
+
+TEST_F(WorldTest, EachIsDestroyedOnceWhoeverAsksAndInWhateverOrder) {
+  const Ref<Object> parent = Object::Make("parent");
+  const Ref<Object> first = Object::Make("first", parent.Get()), second = Object::Make("second", parent.Get());
+  const Ref<Object> other = Object::Make("other");
+  for (const Ref<Object>& object : {parent, first, second, other}) object->Add<Tracer>();
+  const Ref<Puppet> puppet = parent->Add<Puppet>();
+  puppet->onHide = [&] { parent->Destroy(); };
+  puppet->onDestroy = [&] {
+    second->Destroy();
+    other->Destroy();
+  };
+  Taken();
+  parent->Destroy();
+  first->Destroy();
+  world.Step(0);
+  EXPECT_EQ(Taken(), "hide hide hide start frame late destroy hide destroy destroy destroy ");
+  EXPECT_TRUE(world.Roots().empty());
+}
+
+TEST_F(WorldTest, ChildrenThatLeaveWhenHiddenLeaveNoSiblingShown) {
+  const Ref<Object> window = Object::Make("window"), pool = Object::Make("pool");
+  pool->Hide();
+  for (int i = 0; i < 4; ++i) {
+    Object* const icon = Object::Make("icon", window.Get()).Get();
+    icon->Add<Puppet>()->onHide = [icon, pool] { icon->PlaceUnder(pool.Get()); };
+  }
+  window->Hide();
+  EXPECT_EQ(pool->Children().size(), 4u);
+}
+
+TEST_F(WorldTest, FindsComponentsOnAboveAndBelowAnObject) {
+  const Ref<Object> top = Object::Make("top"), middle = Object::Make("middle", top.Get());
+  const Ref<Object> bottom = Object::Make("bottom", middle.Get());
+  top->Add<Tracer>();
+  bottom->Add<Puppet>();
+  bottom->Hide();
+  EXPECT_FALSE(middle->Get<Tracer>());
+  EXPECT_EQ(bottom->GetInParents<Tracer>()->object, top.Get());
+  EXPECT_EQ(top->GetInChildren<Puppet>()->object, bottom.Get());
+  EXPECT_EQ(middle->GetInChildren<Component>()->object, bottom.Get());
+  EXPECT_EQ(top->Find("middle/bottom"), bottom);
+}
+
+TEST_F(WorldTest, ADelayedCallMayBeArmedWhileHiddenAndEndsWithItsComponent) {
+  const Ref<Object> hidden = Object::Make("hidden"), gone = Object::Make("gone");
+  hidden->Hide();
+  const Ref<Puppet> waiting = hidden->Add<Puppet>();
+  waiting->CallLater(0.15f, [] { trace += "game "; });
+  waiting->CallLaterInRealTime(0.15f, [] { trace += "real "; });
+  gone->Add<Puppet>()->CallLaterInRealTime(0.15f, [] { trace += "never "; });
+  gone->Destroy();
+  Time::SetScale(0);
+  // A stall counts as one longest frame.
+  world.Step(60);
+  EXPECT_EQ(Taken(), "");
+  world.Step(0.1f);
+  EXPECT_EQ(Taken(), "real ");
+  Time::SetScale(2);
+  world.Step(0.1f);
+  EXPECT_EQ(Taken(), "game ");
 }
 
 TEST_F(WorldTest, ListsComponentsByClassInTheOrderOfTheirMaking) {

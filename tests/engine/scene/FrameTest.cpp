@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Input.h"
+#include "engine/physics/Colliders.h"
+#include "engine/scene/ContentFiles.h"
+#include "engine/scene/World.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Touches.h"
+
+namespace kestrune {
+namespace {
+
+std::string trace;
+
+// Takes part in every moment of a frame.
+class Witness : public Component {
+  CONTENT(Witness);
+
+ public:
+  void OnTriggerEnter(Collider&) override { trace += Touches::BackPressed() ? "input contact " : "contact "; }
+  void OnFrame() override { trace += "frame "; }
+  void OnLateFrame() override { trace += "late "; }
+  void OnDestroy() override { trace += "destroy "; }
+  template <class Wait>
+  Routine SayAfter(Wait wait, const char* word) {
+    co_await wait;
+    trace += word;
+  }
+};
+REGISTER(Witness);
+
+TEST(Frame, KeepsItsOrder) {
+  ContentFiles::Put("skeletons/Blink.json",
+                    R"({"bones": {"root": {}}, "slots": {}, "animations": {"on": {"seconds": 0.01}}})");
+  World world;
+  const Ref<Object> object = Object::Make("witness"), leaving = Object::Make("leaving");
+  const Ref<Witness> witness = object->Add<Witness>();
+  leaving->Add<Witness>();
+
+  // All of it is set up against the order in which it has to come.
+  witness->StartRoutine(witness->SayAfter(EndOfFrame{}, "end "));
+  Rect& rect = Rect::Of(*object);
+  rect.OnResized.Add(witness.Get(), [] { trace += "layout "; });
+  rect.SetSize({5, 5});
+  leaving->Destroy();
+  witness->StartRoutine(witness->SayAfter(NextFrame{}, "routine "));
+  const Ref<Skeleton> figure = object->Add<Skeleton>();
+  figure->SetData(SkeletonData::Find("Blink"));
+  figure->Set("on");
+  figure->OnAnyComplete.Add(witness.Get(), [] { trace += "skeleton "; });
+  Tween::Turn(object, 90, 0.01f).OnDone([] { trace += "tween "; });
+  object->Add<CircleCollider>();
+  const Ref<Object> body = Object::Make("body");
+  body->Hide();
+  body->Add<CircleCollider>()->Layer = CollisionLayer::Body;
+  body->Show();
+  Input::Add({.kind = InputEvent::Kind::KeyDown, .key = Key::Back});
+
+  trace.clear();
+  world.Step(0.03f);
+  EXPECT_EQ(trace, "input contact frame tween skeleton routine late destroy layout end ");
+  ContentFiles::RemovePut();
+}
+
+}  // namespace
+}  // namespace kestrune
