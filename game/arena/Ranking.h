@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Held.h"
+#include "game/net/requests/PlayerRankData.h"
+
+namespace kestrune {
+
+// The arena's rank list.
+class PVPRankInfo {
+ public:
+  // The player's own entry.
+  Held<PVPPlayerData> myData = Held<PVPPlayerData>::Make();
+};
+
+// The rank lists as the server last told them. Nothing of it is saved.
+class Ranking {
+ public:
+  class PVPRankInfo PVPRankInfo;
+};
+
+}  // namespace kestrune

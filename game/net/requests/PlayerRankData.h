@@ -1,0 +1,93 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "game/growth/hero/CustomizeType.h"
+#include "game/growth/hero/HeroClass.h"
+#include "game/net/requests/StatData.h"
+#include "game/state/Cards.h"
+#include "game/state/Dragon.h"
+#include "game/state/FusionRune.h"
+
+namespace kestrune {
+
+// The places of a team; some may be empty.
+template <class T>
+using TeamSlots = std::vector<std::optional<T>>;
+
+// Another player in a rank list. `Read` takes one entry of the server's list and gives false for one that brings no
+// team; such a player is left out. `ReadProfile` takes that player's Property document.
+class PlayerRankData {
+ public:
+  std::string AccountID, Nickname;
+  double Score = 0;
+  int PlayerLevel = 0, Rank = -1, DragonIdx = 0, CombatPower = 0, ProfileIcon = 0, MembershipStar = 0;
+  std::map<CustomizeType, int> CustomDic;
+  enum HeroClass HeroClass = HeroClass::Novice;
+
+ protected:
+  void ReadEntry(const Json& entry);
+  // Returns the team's document, which is null when there is none.
+  Json ReadEntry(const Json& entry, std::string_view deckKey);
+};
+
+class TowerRankData : public PlayerRankData {
+ public:
+  TeamSlots<HeroSkill> HeroSkills;
+
+  bool Read(const Json& entry);
+};
+
+// One who is ranked with the whole team. Only the arena's entries bring the stats.
+class TeamRankData : public PlayerRankData {
+ public:
+  TeamSlots<Coworker> Coworkers;
+  TeamSlots<HeroSkill> HeroSkills;
+  StatData CharacterStatData, DragonStatData;
+
+ protected:
+  Json ReadTeam(const Json& entry, std::string_view deckKey);
+};
+
+class StageRankData : public TeamRankData {
+ public:
+  bool Read(const Json& entry);
+};
+
+class KillRankData : public TeamRankData {
+ public:
+  bool Read(const Json& entry);
+};
+
+class ConsumeRankData : public PlayerRankData {
+ public:
+  void Read(const Json& entry);
+  void ReadProfile(const Json& profile);
+};
+
+class PVPPlayerData : public TeamRankData {
+ public:
+  int MyLeague = 0, DragonSword = 0, Promotion = 0;
+  std::optional<struct Dragon> Dragon;
+  std::vector<FusionRune> FusionRunes;
+  std::vector<int> DragonSwordRune;
+  // An opponent for practice, whom no player stands behind.
+  bool IsDummyData = false;
+
+  bool Read(const Json& entry);
+  void ReadProfile(const Json& profile);
+};
+
+class WorldBossRankData : public TeamRankData {
+ public:
+  TeamSlots<Dragon> WorldBossDragons;
+
+  bool Read(const Json& entry, bool weekly);
+};
+
+}  // namespace kestrune
