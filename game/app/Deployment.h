@@ -11,6 +11,8 @@ class Deployment {
  public:
   // Empty, after a complaint, when the file does not say.
   static std::string Get(std::string_view name);
+  // Takes the place of what the file says, for the rest of the run.
+  static void Set(std::string_view name, std::string value);
 };
 
 }  // namespace kestrune

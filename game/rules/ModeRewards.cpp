@@ -47,6 +47,12 @@ int BestLevel(const UserData& user, WeeklyQuestType kind) {
   return best;
 }
 
+std::vector<ItemData> Pay(Root& root, Contents contents, std::initializer_list<std::pair<Item, int>> goods) {
+  std::vector<ItemData> rewards;
+  for (const auto& [item, count] : goods) root.SetRewardItemDatas(int(item), count, rewards, contents);
+  return rewards;
+}
+
 // These kinds follow one another.
 template <class Type>
 Type ClearQuest(int dungeon) {
@@ -76,29 +82,27 @@ void Root::AddDungeonReward() {
   if (const auto* row = GameData->GetTableDataByID<DungeonStageData>(dungeon))
     for (int i = 0; i < row->RewardKey.size(); ++i)
       if (const auto* item = GameData->GetTableDataByID<ItemTableData>(row->RewardKey[i]))
-        rewards.push_back(AddRewardByID(item->ItemType, row->RewardCount[i] + row->RewardMOD[i] * (DungeonLevel - 1),
-                                        Contents::DUNGEON_REWARD));
+        SetRewardItemDatas(int(item->ItemType), row->RewardCount[i] + row->RewardMOD[i] * (DungeonLevel - 1), rewards,
+                           Contents::DUNGEON_REWARD);
   OnScreen::OpenDungeons();
   OnScreen::ShowRewards(rewards);
 }
 
 std::vector<ItemData> Root::GetGuildBossReward() {
-  return {AddRewardByID(Item::JewelKey2, 1, Contents::GUILD_BOSS_REWARD),
-          AddRewardByID(Item::JewelKey3, 1, Contents::GUILD_BOSS_REWARD)};
+  return Pay(*this, Contents::GUILD_BOSS_REWARD, {{Item::JewelKey2, 1}, {Item::JewelKey3, 1}});
 }
 
 std::vector<ItemData> Root::GetGuildDungeonReward(int idx) {
   const auto* row = GameData->GetTableDataByID<GuildDungeonData>(idx);
   if (!row) return {};
-  return {AddRewardByID(Item::DragonTear, row->RewardCount[0], Contents::GUILD_DUNGEON_REWARD),
-          AddRewardByID(Item::EquipmentDia, row->RewardCount[1], Contents::GUILD_DUNGEON_REWARD)};
+  return Pay(*this, Contents::GUILD_DUNGEON_REWARD,
+             {{Item::DragonTear, row->RewardCount[0]}, {Item::EquipmentDia, row->RewardCount[1]}});
 }
 
 void Root::AddWorldBossPlayReward() {
   OnScreen::OpenWorldBoss();
-  OnScreen::ShowRewards({AddRewardByID(Item::DragonPie, 100, Contents::WORLD_BOSS_REWARD),
-                         AddRewardByID(Item::DragonFruit, 30, Contents::WORLD_BOSS_REWARD),
-                         AddRewardByID(Item::DragonSkin, 15, Contents::WORLD_BOSS_REWARD)});
+  OnScreen::ShowRewards(Pay(*this, Contents::WORLD_BOSS_REWARD,
+                            {{Item::DragonPie, 100}, {Item::DragonFruit, 30}, {Item::DragonSkin, 15}}));
 }
 
 std::vector<Held<Equipment>> Root::GetEquipmentsExceptSlot() const {

@@ -29,11 +29,12 @@ constexpr int ResetHour = 9, Thursday = 4;
 constexpr std::int64_t TokenReserve = 600;
 constexpr std::int64_t OfflineNoticeAfter = 1200;
 
-// 0 for what is no number.
+// 0 for what is no number, or none that a calendar has.
 std::int64_t ToSeconds(std::string_view text) {
   std::int64_t seconds = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  return error == std::errc() && end == text.data() + text.size() ? seconds : 0;
+  constexpr std::int64_t Year9999 = 253402300799;
+  return error == std::errc() && end == text.data() + text.size() && seconds > 0 && seconds <= Year9999 ? seconds : 0;
 }
 
 void Save(std::string& field, std::int64_t time) {
@@ -52,6 +53,14 @@ void StartWeeklyQuests() {
   root.AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);
 }
 
+// The own count may be a little ahead of the server's: a reading that takes it back over the night's end is not yet
+// another day.
+bool IsAnotherDay(std::int64_t now, const std::string& lastReset) {
+  constexpr std::int64_t MostAhead = 60;
+  const std::int64_t last = ToSeconds(lastReset);
+  return TimeManager::IsDifferentResetDay(now, last, ResetHour) && (last < now || last - now > MostAhead);
+}
+
 // True when the saved moment has come, and also when it is none at which such a reset takes place.
 bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t furthest) {
   return reset < 1 || !isResetTime || reset > now + furthest || now >= reset;
@@ -63,6 +72,8 @@ bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t 
 
 void TimeManager::CheckServerTime() {
   timeInit = true;
+  // A renewal that failed has ended the login before this one.
+  refreshingToken = false;
   CheckHttpServerTime();
 }
 
@@ -91,6 +102,7 @@ Routine TimeManager::CheckNTCServerTime() {
   // A first start is no new day.
   std::string& lastDate = Root::Instance()->UserData->LastDate;
   const std::int64_t time = answer.HasFailed() ? Time::DeviceSeconds() : answer.Result();
+  if (!answer.HasFailed()) RememberFirstTime(time);
   if (ToSeconds(lastDate) == 0) Save(lastDate, time);
   SetServerTime(time);
 }
@@ -99,7 +111,7 @@ void TimeManager::SetServerTime(std::int64_t time) {
   auto& user = *Root::Instance()->UserData;
   checkingServerTime = false;
   NowTime = time;
-  if (IsDifferentResetDay(time, ToSeconds(user.LastDate), ResetHour)) {
+  if (IsAnotherDay(time, user.LastDate)) {
     Save(user.LastDate, time);
     Root::Instance()->RefreshDailyData();
   }
@@ -135,9 +147,9 @@ void TimeManager::StartTimer() {
 
 Routine TimeManager::Timer() {
   // One that fails must stop neither the others nor the clock.
-  static constexpr void (TimeManager::* steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
-                                                      &TimeManager::UpdateDailyResetAtKst9,
-                                                      &TimeManager::UpdateWeeklyResetAtKstThursday9};
+  static constexpr void (TimeManager::*steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
+                                                     &TimeManager::UpdateDailyResetAtKst9,
+                                                     &TimeManager::UpdateWeeklyResetAtKstThursday9};
   for (double next = Time::RealNow();;) {
     co_await Until{[this] { return timeInit && !checkingServerTime; }};
     ++NowTime;
@@ -197,7 +209,7 @@ void TimeManager::EndLimitedCostumes() {
 
 void TimeManager::UpdateDay() {
   std::string& lastDate = Root::Instance()->UserData->LastDate;
-  if (!IsDifferentResetDay(NowTime, ToSeconds(lastDate), ResetHour)) return;
+  if (!IsAnotherDay(NowTime, lastDate)) return;
   Save(lastDate, NowTime);
   Root::Instance()->RefreshDailyData();
   OnChangeDay();

@@ -1,0 +1,198 @@
+#include "engine/base/Log.h"
+#include "game/app/Deployment.h"
+#include "tests/game/rules/RulesTest.h"
+
+namespace kestrune {
+namespace {
+
+using testing::ElementsAre;
+using testing::SizeIs;
+
+constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
+// The night after the game's start, from Wednesday to Thursday in UTC: nine in the morning in Korea.
+constexpr std::int64_t Thursday = 1736985600;
+
+class ClockTest : public RulesTest {
+ protected:
+  ClockTest() { GoOnline(); }
+
+  void Start() {
+    clock.CheckServerTime();
+    Step(4);
+  }
+  // The server tells another time, as after a pause.
+  void JumpTo(std::int64_t time) {
+    serverTime = time;
+    clock.CheckHttpServerTime();
+    Step(4);
+  }
+  void Step(int tenths) {
+    while (tenths-- > 0) world.Step(0.1f);
+  }
+  // Uses up something that only that reset brings back, and tells which have come since the last time.
+  std::string TakeResets() {
+    std::string resets;
+    if (std::exchange(user.FarmAd, 0) == 2) resets += "day ";
+    if (std::exchange(user.DungeonAds[0], 0) == 2) resets += "tickets ";
+    user.WeeklyPackBuyCount.resize(1);
+    if (std::exchange(user.WeeklyPackBuyCount[0], 1) == 0) resets += "week ";
+    return resets;
+  }
+};
+
+TEST_F(ClockTest, WeeksPassWithEveryResetOnce) {
+  Start();
+  EXPECT_EQ(TakeResets(), "day tickets week ");
+  EXPECT_EQ(user.AccountInitTime, std::to_string(RunningGame::StartTime));
+  for (int day = 0; day < 22; ++day) {
+    JumpTo(Thursday + day * Day - 3);
+    Step(10);
+    EXPECT_EQ(TakeResets(), "") << day;
+    Step(10);
+    EXPECT_EQ(clock.NowTime, Thursday + day * Day);
+    EXPECT_EQ(TakeResets(), day % 7 == 0 ? "day tickets week " : "day tickets ") << day;
+    EXPECT_EQ(user.WeeklyQuestDay, std::min(day + 2, 7));
+    JumpTo(Thursday + day * Day + 12 * Hour);
+    EXPECT_EQ(TakeResets(), "") << day;
+  }
+}
+
+TEST_F(ClockTest, DaysAwayBringOneResetEach) {
+  Start();
+  TakeResets();
+  JumpTo(Thursday + 20 * Day + Hour);
+  Step(30);
+  EXPECT_EQ(TakeResets(), "day tickets week ");
+  EXPECT_EQ(user.WeeklyQuestDay, 2);
+  EXPECT_EQ(user.NextDungeonResetTime, std::to_string(Thursday + 21 * Day));
+  EXPECT_EQ(user.NextWeeklyResetTime, std::to_string(Thursday + 21 * Day));
+}
+
+TEST_F(ClockTest, AReadingJustBehindTheOwnCountDoesNotRepeatTheDay) {
+  Start();
+  JumpTo(Thursday - 1);
+  TakeResets();
+  JumpTo(Thursday - 2);
+  Step(30);
+  EXPECT_EQ(TakeResets(), "");
+  EXPECT_EQ(user.WeeklyQuestDay, 2);
+}
+
+TEST_F(ClockTest, ResetTimesThatCannotBeRightAreReplaced) {
+  Start();
+  for (const std::string& stored : {std::string("soon"), std::to_string(Thursday + 60),
+                                    std::to_string(Thursday + 21 * Day), std::string("9223372036854775807")}) {
+    TakeResets();
+    user.NextDungeonResetTime = user.NextWeeklyResetTime = stored;
+    Step(10);
+    EXPECT_EQ(TakeResets(), "tickets week ") << stored;
+    EXPECT_EQ(user.NextWeeklyResetTime, std::to_string(Thursday));
+  }
+}
+
+TEST_F(ClockTest, PingsAsOftenAsTheServerSaysAndRenewsTheTokenInTime) {
+  Start();
+  TakeCalls("/ping");
+  Step(190);
+  EXPECT_THAT(TakeCalls("/ping"), SizeIs(0));
+  Step(20);
+  EXPECT_THAT(TakeCalls("/ping"), SizeIs(1));
+
+  clock.AccessTokenExpireTime = clock.NowTime + 599;
+  Step(20);
+  EXPECT_THAT(TakeCalls("/refresh_token"), SizeIs(1));
+  EXPECT_THAT(TakeCalls("/ping"), SizeIs(1));
+
+  // A renewal that never came to an end belongs to the login before.
+  clock.refreshingToken = true;
+  Start();
+  Step(210);
+  EXPECT_THAT(TakeCalls("/ping"), SizeIs(2));
+}
+
+TEST_F(ClockTest, WithoutAnyServerItRunsOnTheDeviceAlsoAfterAPause) {
+  const Log::Capture quiet([](Log::Level, std::string_view) {});
+  root->serverData = false;
+  Deployment::Set("TIME_SERVER", "");
+  Time::SetDeviceSeconds(Thursday + Hour);
+  for (const bool isStart : {true, false}) {
+    isStart ? clock.CheckServerTime() : clock.CheckHttpServerTime();
+    while (clock.checkingServerTime) world.Step(0);
+    Step(50);
+    EXPECT_NEAR(clock.NowTime, Time::DeviceSeconds(), 1);
+  }
+  // A first start is no new day.
+  EXPECT_EQ(user.WeeklyQuestDay, 0);
+}
+
+TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
+  Start();
+  const std::int64_t end = clock.NowTime + 2;
+  user.Membership2 = 1;
+  user.Time_Membership2 = std::to_string(end);
+  user.CustomizeItems = {500000, 501200};
+  user.LimitTimeCustom = {{501200, end}};
+  Step(10);
+  EXPECT_EQ(user.Membership2, 1);
+  EXPECT_THAT(user.CustomizeItems, SizeIs(2));
+  Step(10);
+  EXPECT_EQ(user.Membership2, 0);
+  EXPECT_THAT(user.CustomizeItems, ElementsAre(500000));
+}
+
+TEST_F(ClockTest, ADayTopsUpTicketsSetsSeedsAndClearsEveryCounter) {
+  user.Membership3 = 1;
+  user.CookTicket = 5;
+  user.FishingTicket = user.FertBasic = 0;
+  user.SeedBasic = 9999;
+  user.StoreBuyCountDic = {{3, 1}, {70, 2}};
+  root->RefreshDailyData();
+  EXPECT_EQ(std::tuple(user.CookTicket, user.FishingTicket, user.FertBasic), std::tuple(5, 4, 2));
+  EXPECT_LT(user.SeedBasic, 9999);
+  EXPECT_THAT(user.StoreBuyCountDic, ElementsAre(std::pair(3, 0), std::pair(70, 0)));
+}
+
+TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
+  RemoteData& remote = *root->RemoteData;
+  remote.ConsumeEventList = {{1, "202501100900", "202501170900"}};
+  remote.TotalSpendEventList = {{0, "202501100900", "202501170900"}};
+  remote.RouletteEventStartTime = "202501100900";
+  remote.RouletteEventEndTime = "202501170900";
+  user.EndDate = user.TotalSpendEndDate = user.RouletteEndDate = "202501100900";
+  user.RouletteStartDate = "202501030900";
+  const auto progress = [&] { return std::tie(user.EventStep, user.TotalSpendRewardGet[0], user.RouletteStep); };
+  progress() = std::tuple(3, 1, 7);
+  Start();
+  EXPECT_EQ(progress(), std::tuple(1, 0, 0));
+  EXPECT_FALSE(user.EventQuest.empty());
+  progress() = std::tuple(3, 1, 7);
+  Step(30);
+  EXPECT_EQ(progress(), std::tuple(3, 1, 7));
+
+  // Who has never seen a roulette keeps what he has collected for it.
+  user.RouletteStartDate = "202504280000";
+  user.RouletteEndDate = "202501100900";
+  Step(10);
+  EXPECT_EQ(user.RouletteStartDate, "202501100900");
+  EXPECT_EQ(user.RouletteStep, 7);
+}
+
+TEST_F(ClockTest, RanksCloseTenMinutesAroundAReset) {
+  const std::tuple<std::int64_t, bool, bool> cases[] = {{-601, false, false}, {-600, true, true}, {600, true, true},
+                                                        {601, false, false},  {Day, true, false}, {-Day, true, false}};
+  for (const auto& [offset, daily, weekly] : cases) {
+    clock.NowTime = Thursday + offset;
+    EXPECT_EQ(std::pair(root->IsDailyRankResetTime(), root->IsWeeklyRankResetTime()), std::pair(daily, weekly))
+        << offset;
+  }
+}
+
+TEST(KoreanTime, ReadsExactlyOneFormOfDates) {
+  const Log::Capture quiet([](Log::Level, std::string_view) {});
+  EXPECT_EQ(TimeManager::ConvertKoreanDateToUnix("202501160900"), Thursday);
+  for (const char* text : {"", "20250116", "2025011609000", "202502300900", "202501162400", "2025-1160900"})
+    EXPECT_EQ(TimeManager::ConvertKoreanDateToUnix(text), 0) << text;
+}
+
+}  // namespace
+}  // namespace kestrune

@@ -1,0 +1,138 @@
+#include "game/battle/stage/StageManager.h"
+#include "game/rules/StatType.h"
+#include "tests/game/rules/RulesTest.h"
+
+namespace kestrune {
+namespace {
+
+// Every source of strength has a little. All expected numbers were worked out on paper.
+class HeroStatsTest : public RulesTest {
+ protected:
+  HeroStatsTest() {
+    UseTables({
+        {"CharacterData",
+         "0;0;100;10;1000;50;20;2;1;5;0.5;1;1;4;0;1;100;Player;10\n"
+         "3002;0;200;20;2000;100;40;4;1;10;1;1;1;4;0;1;80;Coworker;4"},
+        {"SlotInfoData", "0;ATK;0;{1};0;25;3\n1;EVASION;0;{1};0;25;1\n2;HP;0;{1};0;50;100\n3;BOSSDMG;0;{1};0;50;2"},
+        {"JewelData", "0;0;i;0;ATK;8;0;0;0\n1;0;i;0;EVASION;8;0;0;0\n2;0;i;0;CRI;4;0;0;0"},
+        {"TrainingData", "1;10;{1,10,0.5};0;0;0;0\n2;20;{2,20,1};0;0;0;0"},
+        {"DragonTrainingData2", "1;10;{ATK,HP,CRI};{2,20,0.5};0;0;0;0\n2;10;{ATK,DEF,CRIDMG};{4,1,2};0;0;0;0"},
+        {"DragonSwordStatData", "0;150;2\n1;40;0"},
+        {"SwordTrainingData", "1;{1,2,0,0,0};0;0\n2;{3,4,0,0,0};0;0\n3;{5,6,0,0,0};0;0"},
+        {"LabData",
+         "0;9;-1;0;i;0;0;2;0;0;0;ATK\n1;9;-1;0;i;0;0;5;0;0;0;CRIDMG\n"
+         "2;9;-1;0;i;0;0;3;0;0;0;SkillDmg\n3;9;-1;0;i;0;0;4;0;0;0;Accuracy"},
+        {"TempleStatData", "1;4;8;3;1;6;7;9;11;25;2;13"},
+        {"CoworkerData", "0;0;1;0.5;0;9;DEF;20;0;0;ATK;0;0;0;0;0;0;0\n1;0;2;1;0;9;ATK;50;0;0;ATK;0;0;0;0;0;0;0"},
+        {"HeroSkillData", "0;0;i;0;0;1;1;0;0;9;0;0;0;0;i;0;0;0"},
+        {"RelicData", "0;0;i;0;0;ATK;40;5;9;0;1;1;0;0\n1;0;i;0;0;HP;100;5;9;0;0.5;0.5;0;0"},
+        {"RuneData", "5;0;i;0;0;PATK;10;0;0;2;0;0;0;0"},
+        {"FusionRuneData", "10000;0;i;{PHP,CRI};{10,1};{5,0.5};0;2;1;{0,0};9\n10001;0;i;{PATK};{99};{9};0;99;9;{0};9"},
+        {"CustomizeData", "500000;Weapon;i;s;false;0;0;0;4;22;10;false;false;0"},
+    });
+    user.CoworkerDic.clear();
+    user.HeroSkillDic.clear();
+    user.CustomizeItems.clear();
+    user.EquipmentSlotDatas.clear();
+    user.CurrDragonIdx = -1;
+  }
+
+  void GrowRich() {
+    user.PlayerLevel = 10;
+    user.Tutorial = Tutorial::DragonSword;
+    user.TrainingLevel = 2;
+    user.TrainingStat = {5, 3, 2};
+    user.EquipmentSlotDatas = {{.ID = 0, .Jewels = {0, 1, -1, -1}, .LV = 5},
+                               {.ID = 1, .Jewels = {1, -1, 0, -1}, .LV = 3},
+                               {.ID = 2, .Jewels = {2, -1, -1, -1}, .LV = 2},
+                               {.ID = 3, .LV = 4}};
+    user.InvenEquipmentDic = {Held<Equipment>::Make(Equipment{.ID = 8, .ATKStat = 1000}),
+                              Held<Equipment>::Make(Equipment{.ID = 7, .ATKStat = 30, .HPStat = 300, .DEFStat = 3})};
+    user.EquippedList = {-1, 7, 99};
+    for (const auto [lab, level] : {std::pair(0, 3), {1, 2}, {2, 1}, {3, 1}}) user.LabDic[lab].LV = level;
+    user.TempleCard = {0, 1, 8, 4, 10, -1};
+    user.TempleCardGrade.assign(6, 1);
+    user.CoworkerDic[0].LV = 4;
+    user.CoworkerDic[1].LV = 1;
+    user.CoworkerList = {-1, 0, -1};
+    user.HeroSkillDic[0].LV = 2;
+    user.HeroSkillDic[77].LV = 9;
+    user.DragonRelicDic[0].LV = 3;
+    user.DragonRelicDic[1].LV = 1;
+    user.DragonRelicList = {0, -1, 55};
+    user.DragonSwordRuneList = {5, 10000, -1};
+    user.FusionRunes = {{.ID = 10000, .LV = 3}, {.ID = 10001, .LV = 0}};
+    user.CustomizeItems = {500000, 500001};
+    user.DragonLevel = 21;
+    user.DragonSword = 1;
+    user.DragonSwordLevel = 3;
+    user.DragonSwordStat = {0, 1, 0, 0, 0};
+    user.DragonList.resize(2);
+    user.DragonList[1].DragonTrainingLevel = 2;
+    user.DragonList[1].DragonTrainingStat = {5, 10, 5};
+  }
+
+  // Attack, hit points, defence, critical rate and damage, boss and skill damage, evasion, accuracy; the seven stats of
+  // the arena; combat power and speed.
+  const std::vector<double>& Sheet() {
+    root->UpdatePlayerStat();
+    return user.Stat;
+  }
+};
+
+using testing::ElementsAre;
+
+TEST_F(HeroStatsTest, ABeginnerHasTheValuesOfHisRow) {
+  user.Stat.resize(3);
+  // 100 + 262.5 + 44 + 3.15 + 30 + 8.25 + 0.2
+  EXPECT_THAT(Sheet(), ElementsAre(100, 1050, 22, 5, 150, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, 448, 4));
+}
+
+TEST_F(HeroStatsTest, EverySourceCountsOnce) {
+  GrowRich();
+  // The flat sums are 628, 2320 and 300, and each has 50 percent on top.
+  EXPECT_THAT(Sheet(), ElementsAre(942, 3480, 450, 12, 166, 26, 3, 29, 104, 10, 20, 0, 12, 0, 4, 0, 3264, 5));
+
+  // 960 + 1050 + 260 + 705.6 + 5.04 + 230.4 + 9.6 on top of 3264.8.
+  user.CurrDragonIdx = 1;
+  EXPECT_EQ(root->GetAllCombatPower(), 6485);
+}
+
+TEST_F(HeroStatsTest, DragonAndSwordCountFromTheirStepOfTheTutorialOn) {
+  GrowRich();
+  const std::pair<Tutorial, double> cases[] = {{Tutorial::Stat, 378},
+                                               {Tutorial::Transform, 708},
+                                               {Tutorial::DragonPieDungeon, 708},
+                                               {Tutorial::DragonSword, 942}};
+  for (const auto& [step, attack] : cases) {
+    user.Tutorial = step;
+    EXPECT_EQ(root->GetHeroAtk(), attack) << int(step);
+  }
+}
+
+TEST_F(HeroStatsTest, ArenaStatsCountOnlyWherePlayersAreCompared) {
+  GrowRich();
+  const Ref<StageManager> stage = Object::Make("Stage")->Add<StageManager>();
+  const std::pair<bool StageManager::*, bool> modes[] = {{&StageManager::IsPVP, true},
+                                                         {&StageManager::IsTower, true},
+                                                         {&StageManager::IsGuildDungeon, true},
+                                                         {&StageManager::IsGuildBoss, false},
+                                                         {&StageManager::IsDungeon, false}};
+  for (const auto& [mode, counts] : modes) {
+    (*stage).*mode = true;
+    EXPECT_NEAR(root->GetHeroAtk(), counts ? 1004.8 : 942, 1e-3);
+    EXPECT_NEAR(root->GetHeroHP(), counts ? 3944 : 3480, 1e-3);
+    EXPECT_EQ(root->GetHeroCRI(), counts ? 14 : 12);
+    (*stage).*mode = false;
+  }
+}
+
+TEST_F(HeroStatsTest, HugeValuesStopAtTheLargestNumber) {
+  GrowRich();
+  user.InvenEquipmentDic[1]->ATKStat = 1e30;
+  EXPECT_EQ(Sheet()[0], std::numeric_limits<int>::max());
+  EXPECT_EQ(root->GetAllCombatPower(), std::numeric_limits<int>::max());
+}
+
+}  // namespace
+}  // namespace kestrune

@@ -1,0 +1,85 @@
+#include "tests/game/rules/RulesTest.h"
+
+namespace kestrune {
+namespace {
+
+using NoticeChecksTest = RulesTest;
+
+TEST_F(NoticeChecksTest, EachAnswersYesFromItsThresholdOn) {
+  UseTables({{"TrainingData", "1;10;{1,1,1};100;7;0;0"},
+             {"DragonTrainingData1", "1;10;{ATK,HP,DEF};{1,1,1};20;3;0;0"},
+             {"SwordTrainingData", "1;{1,1,1,1,1};0;40"},
+             {"LabData", "0;1;-1;0;i;0;0;1;0;999;0;ATK\n1;9;0;1;i;0;0;1;1;30;0;HP"},
+             {"RuneData", "5;0;i;6;0;PATK;1;0;0;1;0;0;0;0\n6;0;i;7;0;PATK;1;0;0;1;0;0;0;0"},
+             {"RuneUpgradeData", "6;80;80\n7;1;1"},
+             {"PromotionData", "0;0;{Stage,DungeonLevel5,DragonLevel};{12,3,300};0;0;0;i;{0,0,0}"},
+             {"PassReward/StagePassData", "20;{};{};{};{}\n25;{};{};{};{}"}});
+  user.TrainingStat = {10, 2, 3};
+  user.DragonList.assign(1, {.DragonTrainingStat = {10, 4, 10}});
+  user.LabDic = {{0, {.ID = 0, .LV = 1}}, {1, {.ID = 1, .LV = 2}}};
+  user.FarmDatas = {{.HarvestTimes = "0", .Seed = 0, .Locked = true}, {.HarvestTimes = "500", .Seed = 0}};
+  user.DragonSwordRuneDict = {{5, 1}, {6, 1}};
+  user.CoworkerList = {0, -1, -1};
+  user.HeroSkillList = {0, 0, 0, 0, -1};
+  user.DragonRelicList = {0, 0, -1, -1, -1, -1};
+  user.DragonSwordRuneList = {5, 5, 5, 5, 5, -1};
+  user.HeroSkillDic[0].LV = 4;
+  user.StagePassReward = 20;
+
+  struct Case {
+    const char* name;
+    bool (Root::*check)() const;
+    int threshold;
+    std::function<void(int)> set;
+  };
+  const auto field = [](auto& value) {
+    return [&value](int to) { value = std::remove_reference_t<decltype(value)>(to); };
+  };
+  const Case cases[] = {
+      {"training", &Root::HasUpgradableStat, 114, field(user.TrainingCoin)},
+      {"trained", &Root::IsCharacterMaxTrained, 10,
+       [&](int points) {
+         user.TrainingStat = {10, 10, points};
+       }},
+      {"skill", &Root::HasUpgradableSkill, 18, field(user.HeroSkillDic[0].Exp)},
+      {"coworker", &Root::HasUpgradableCoworker, 3, field(user.CoworkerDic[1].Exp)},
+      {"coworker place", &Root::HasEmptyCoworkerSlot, 17, field(user.Tutorial)},
+      {"skill place", &Root::HasEmptySkillSlot, 31, field(user.Tutorial)},
+      {"dragon training", &Root::HasUpgradableDragonStat, 32, field(user.DragonPie)},
+      {"sword training", &Root::HasUpgradableDragonSwordStat, 40, field(user.DragonSkin)},
+      {"rune", &Root::HasUpgradableDragonSwordRune, 80, field(user.DragonTear)},
+      {"relic place", &Root::HasEmptyRelicSlot, 15, field(user.DragonLevel)},
+      {"rune place", &Root::HasEmptyRuneSlot, 10, field(user.DragonSwordLevel)},
+      {"promotion by stage", &Root::HasClearablePromotion, 12, field(user.CurrentSection)},
+      {"promotion by dungeon", &Root::HasClearablePromotion, 4, field(user.DungeonLevel[4])},
+      {"lab", &Root::HasUpgradableLab, 90, field(user.Rock)},
+      {"harvest", &Root::CanHarvestFarm, 500, field(clock.NowTime)},
+      {"free pass", &Root::CanGetStagePassReward, 25, field(user.MaxStage)},
+      {"paid pass", &Root::CanGetStagePassReward, 1, field(user.StagePass)},
+      {"stars", &Root::CanGetMemVipReward, 11, field(user.MembershipStar)},
+      {"membership", &Root::CanGetDailyMemberShipReward, 1, field(user.ADFree)},
+      {"jewel", &Root::HasUnEquippedSlotJewel, 1, field(user.JewelDict[3])},
+  };
+  for (const Case& one : cases) {
+    one.set(one.threshold);
+    EXPECT_TRUE((root.Get()->*one.check)()) << one.name;
+    one.set(one.threshold - 1);
+    EXPECT_FALSE((root.Get()->*one.check)()) << one.name;
+  }
+}
+
+TEST_F(NoticeChecksTest, NewCostumesCountButForShieldsAndWhatEverybodyHas) {
+  for (const int id : {500000, 500501}) {
+    root->AddCustomizeItems(id);
+    root->AddCustomNewDic(id);
+  }
+  EXPECT_TRUE(root->HasNewCustomizeItem(CustomizeType::Shield));
+  EXPECT_FALSE(root->HasNewCustomizeItem());
+  root->AddCustomNewDic(500005);
+  EXPECT_FALSE(root->HasNewCustomizeItem());
+  root->AddCustomizeItems(500005);
+  EXPECT_TRUE(root->HasNewCustomizeItem());
+}
+
+}  // namespace
+}  // namespace kestrune

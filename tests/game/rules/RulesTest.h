@@ -1,0 +1,60 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <string>
+
+#include "engine/net/ScriptedTransport.h"
+#include "engine/scene/ContentFiles.h"
+#include "game/data/GameData.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/UserData.h"
+#include "tests/game/GameTest.h"
+
+namespace kestrune {
+
+// A game whose tables a test may write itself, so that its numbers can be worked out by hand.
+class RulesTest : public GameTest {
+ protected:
+  ~RulesTest() override { ContentFiles::RemovePut(); }
+
+  // The rows of these files take the place of the game's own.
+  void UseTables(const std::map<std::string, std::string>& files) {
+    for (const auto& [file, rows] : files) ContentFiles::Put("Data/ProtoType/" + file + ".txt", "header\n" + rows);
+    root->GameData = Held<GameData>::Make(root->DeviceLanguage);
+    const Task<> loading = root->GameData->LoadAllData(2);
+    while (!loading.IsDone()) Tasks::Pump();
+  }
+
+  // A server that accepts everything and tells `serverTime`.
+  void GoOnline() {
+    root->serverData = true;
+    root->TimeManager->AccessTokenExpireTime = std::numeric_limits<std::int64_t>::max();
+    user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+    server.OnCall = [this](const HttpCall&) {
+      const Json token = Json::MakeObject({{"accessToken", "new"}, {"accessTokenExpiredAt", serverTime + 3600}});
+      const Json data = Json::MakeObject({{"time", serverTime}, {"next_ping_ms", 20000}, {"accessToken", token}});
+      return HttpReply::Make(200, Json::MakeObject({{"result", 0}, {"data", data}}).Write());
+    };
+  }
+  // The bodies of the calls to a path since the last look.
+  std::vector<std::string> TakeCalls(std::string_view path) {
+    std::vector<std::string> bodies;
+    for (std::size_t& i = seen[std::string(path)]; i < server.Calls.size(); ++i)
+      if (server.Calls[i].address.ends_with(path)) bodies.push_back(server.Calls[i].body.value_or(""));
+    return bodies;
+  }
+
+  UserData& user = *root->UserData;
+  TimeManager& clock = *root->TimeManager;
+  ScriptedTransport& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
+  std::int64_t serverTime = RunningGame::StartTime;
+
+ private:
+  std::map<std::string, std::size_t> seen;
+};
+
+}  // namespace kestrune
