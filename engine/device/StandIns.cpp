@@ -4,6 +4,7 @@
 #include "engine/device/ScriptedPushMessages.h"
 #include "engine/device/ScriptedReview.h"
 #include "engine/device/ScriptedSignIn.h"
+#include "engine/device/ScriptedSocialAnalytics.h"
 #include "engine/device/ScriptedStore.h"
 
 namespace kestrune {
@@ -25,6 +26,9 @@ std::unique_ptr<SignIn> SignIn::MakeStandIn() {
 }
 std::unique_ptr<StoreReview> StoreReview::MakeStandIn() {
   return std::make_unique<ScriptedReview>();
+}
+std::unique_ptr<SocialAnalytics> SocialAnalytics::MakeStandIn() {
+  return std::make_unique<ScriptedSocialAnalytics>();
 }
 std::unique_ptr<Community> Community::MakeStandIn() {
   return std::make_unique<ScriptedCommunity>();

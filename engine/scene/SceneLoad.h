@@ -37,6 +37,7 @@ class SceneLoad {
 // Takes over scenes that are ready, at the end of a frame, when no game code is running.
 class SceneSwitch : public System {
  public:
+  ~SceneSwitch() override { waiting.clear(); }
   void Update() override;
 
  private:

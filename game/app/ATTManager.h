@@ -4,9 +4,12 @@
 
 namespace kestrune {
 
-// Asks for the permission to track.
+// Asks whether the player may be tracked across apps. None of the devices that the game runs on knows that question.
 class ATTManager : public Component {
   CONTENT(ATTManager);
+
+ public:
+  void ShowATT() {}
 };
 
 }  // namespace kestrune

@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Held.h"
+#include "engine/ui/TouchSwitch.h"
 #include "game/data/Item.h"
 #include "game/rules/AssetLog.h"
 #include "game/rules/Contents.h"
@@ -283,6 +284,36 @@ class Root : public Component {
   // What was bought and still lies there.
   bool IsIAPAssetInMail(int asset) const;
 
+  // --- Changes of place, behind a veil. All battles but the world boss take place in the scene "Stage".
+  // The dungeon is that of DungeonIdx and DungeonLevel; `isPrevStage` only changes the picture on the veil.
+  void LoadStage(bool isDungeon, bool isPrevStage);
+  void LoadDungeon(int idx, int dungeonLevel);
+  void LoadTower(int floor);
+  void LoadGuildBoss();
+  void LoadGuildDungeon();
+  void LoadPVPStage();
+  void LoadStageFromPVP();
+  // These wait in game time, and do nothing while another change is under way.
+  void LoadPlayStageAfterTime(Action dungeonClearAction, float timeCount);
+  void LoadNextStageAfterTime();
+  void LoadPrevStageAfterTime();
+  void LoadTowerAfterTime(int tower, float time);
+  void LoadPVPStageAfterTime(float time);
+  // The town or, in the same scene, the guild's map. The action runs when the player is there.
+  void LoadVillage(bool loadGuild, Action sceneChangeAction = {});
+  void LoadVillageAfterTime(float time, bool loadGuild, Action sceneChangeAction = {});
+  // Cancels the latest of those that wait.
+  void StopLoadVillage();
+  void LoadLumbery();
+  void LoadWorldBoss();
+  void LoadCustomize();
+  void LoadStageSelect();
+  // Starts the game anew. The action runs when the screen is covered.
+  void LoadSplash(Action fadeOutAction = {});
+  void LoadSplashImmediate(Action fadeOutAction = {});
+  // Switched off, it lets no touch through but to dialogs.
+  TouchSwitch EventSystem;
+
   // --- Popups: windows that are made from a template while frames go on, and belong to the content windows. The caller
   // gets nothing when there is no such template.
   template <class T>
@@ -302,6 +333,9 @@ class Root : public Component {
   void ResetVolumeColor();
   // The only way to change the pace of the game.
   void SetTimeScale(float timeScale);
+  // Frees the pictures that nobody looks at; the first one only while ClearAtlasCache is set.
+  void CleanAtlases();
+  void CleanAtlasCache();
 
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;
@@ -355,7 +389,7 @@ class Root : public Component {
   Routine LoadAndInstantiate(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
   Routine SaturationRoutine();
 
-  RoutineHandle volumeRoutine;
+  RoutineHandle volumeRoutine, stopLoadVillageRoutine;
 };
 
 }  // namespace kestrune

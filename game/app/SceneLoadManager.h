@@ -22,10 +22,12 @@ class SceneLoadManager : public Component {
 
  private:
   Routine LoadSceneRoutine(std::string scene, std::function<void()> onSceneLoad, std::function<void()> onSceneActivate);
+  void SetActiveScene(std::string sceneName) { ActiveScene = std::move(sceneName); }
   // Each scene keeps only the object that is named like it.
   static void DestroyStrayObjects(const std::string& scene);
-  // Players of a released version get to see the technical text only when they can go on playing.
-  static void ShowLoadError(const std::string& scene, const std::string& error, bool always);
+  // A scene that could not be set up ends a released version; otherwise the technical text is shown and play goes on.
+  static void ShowLoadError(const std::string& scene, const std::string& error, bool canPlayOn);
+  static Routine CleanupMemoryAfterSceneLoad();
 
   bool isLoading = false;
 };

@@ -25,6 +25,8 @@ class UIFader : public Component {
   FIELD(Ref<class Label>, FieldTextDot);
   FIELD(Ref<Object>, LoadingBar);
   FIELD(Ref<class Image>, LoadingBarFill);
+  // All that lies on the veils; it comes and goes with them.
+  FIELD(Ref<class WidgetGroup>, Panels);
 
   void FadeOutDiagnol(Action completeAction, float time);
   void FadeInDiagnol(Action completeAction, float time);
@@ -38,11 +40,28 @@ class UIFader : public Component {
   void SetFadingImage(const std::string& sprite, const std::string& text, bool loadGuild);
 
  private:
+  // Fades may overlap, and each runs its action at its time, but only one moves the veil: the latest that covers, or
+  // else the latest that uncovers. So a scene never changes in sight.
+  struct Lead {
+    int fade = 0;
+    bool isCovering = false;
+  };
+
   void Cover(Veil& veil, Object& canvas, float time, Action completeAction);
-  void Uncover(Veil& veil, float time, Action completeAction);
+  // `putAway` is left out when another fade has taken the veil.
+  void Uncover(Veil& veil, float time, std::function<void()> putAway, Action completeAction);
+  void Fade(Veil& veil, int fade, float to, float time, std::function<void()> atEnd, Action completeAction);
+  Lead& LeadOf(const Veil& veil) { return &veil == TransitionEffect.Get() ? diagonalLead : stageLead; }
+  void SetFactor(Veil& veil, float factor);
+
   Routine FadingTextAnim(std::string text);
+  Routine BarAnim();
   Routine DotAnim();
-  void Caption(const std::string& text);
+  void ShowPanel(const std::string& text);
+
+  Lead diagonalLead, stageLead;
+  int fades = 0;
+  RoutineHandle panelDelay;
 };
 
 }  // namespace kestrune

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/Tasks.h"
+#include "engine/device/Service.h"
+
+namespace kestrune {
+
+// Learns which advertisement has led to an installation. Where the device has no such service, this one tells nobody.
+class Attribution : public Service<Attribution> {
+ public:
+  virtual void Start() {}
+
+  static std::unique_ptr<Attribution> MakeStandIn() { return std::make_unique<Attribution>(); }
+};
+
+// Counts the starts of the program for the social network that advertises it.
+class SocialAnalytics : public Service<SocialAnalytics> {
+ public:
+  virtual bool IsStarted() const = 0;
+  virtual Task<> Start() = 0;
+  virtual void ReportActivation() = 0;
+
+  static std::unique_ptr<SocialAnalytics> MakeStandIn();
+};
+
+}  // namespace kestrune
