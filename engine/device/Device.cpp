@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fmt/format.h>
+#include <malloc.h>
 #include <sys/utsname.h>
 
 #include "engine/base/Files.h"
@@ -71,6 +72,10 @@ float Device::Battery() {
 
 bool Device::HasKeyboard() {
   return !SDL_HasScreenKeyboardSupport();
+}
+
+void Device::ReleaseUnusedMemory() {
+  malloc_trim(0);
 }
 
 void Device::KeepScreenOn() {

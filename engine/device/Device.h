@@ -22,6 +22,8 @@ class Device {
   static float Battery();
   static bool HasKeyboard();
 
+  // Gives what the program has freed back to the system. It takes a moment, and may be called from any thread.
+  static void ReleaseUnusedMemory();
   static void KeepScreenOn();
   // Hands a web address or a store link to the system; everything else is refused.
   static bool OpenAddress(const std::string& address);

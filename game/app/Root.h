@@ -333,7 +333,7 @@ class Root : public Component {
   void ResetVolumeColor();
   // The only way to change the pace of the game.
   void SetTimeScale(float timeScale);
-  // Frees the pictures that nobody looks at; the first one only while ClearAtlasCache is set.
+  // Gives unused memory back in the background; the first one only while ClearAtlasCache is set.
   void CleanAtlases();
   void CleanAtlasCache();
 

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
@@ -11,6 +13,15 @@ namespace kestrune {
 
 void Root::SetTimeScale(float timeScale) {
   Time::SetScale(timeScale);
+}
+
+void Root::CleanAtlases() {
+  if (ClearAtlasCache) CleanAtlasCache();
+}
+
+// Costumes are drawn straight from the atlases, so there are no packed copies to throw away.
+void Root::CleanAtlasCache() {
+  Tasks::Run(Device::ReleaseUnusedMemory);
 }
 
 void Root::DowngradeVolumeColor() {

@@ -53,12 +53,10 @@ Routine SceneLoadManager::LoadSceneRoutine(std::string scene, std::function<void
     Guarded(this, "dialog", [&] { ShowLoadError(scene, error.what(), true); });
   }
   isLoading = false;
-  StartRoutine(CleanupMemoryAfterSceneLoad());
+  CleanupMemoryAfterSceneLoad();
 }
 
-Routine SceneLoadManager::CleanupMemoryAfterSceneLoad() {
-  // What the new scene needs has been drawn by then, and stays.
-  co_await EndOfFrame{};
+void SceneLoadManager::CleanupMemoryAfterSceneLoad() {
   Root::Instance()->CleanAtlasCache();
 }
 

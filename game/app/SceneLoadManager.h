@@ -27,7 +27,7 @@ class SceneLoadManager : public Component {
   static void DestroyStrayObjects(const std::string& scene);
   // A scene that could not be set up ends a released version; otherwise the technical text is shown and play goes on.
   static void ShowLoadError(const std::string& scene, const std::string& error, bool canPlayOn);
-  static Routine CleanupMemoryAfterSceneLoad();
+  static void CleanupMemoryAfterSceneLoad();
 
   bool isLoading = false;
 };

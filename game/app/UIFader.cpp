@@ -38,7 +38,8 @@ void UIFader::FadeOutStage(Action completeAction, float time, bool isPrevStage) 
 }
 
 void UIFader::FadeInStage(Action completeAction, float time) {
-  Uncover(*StageTransitionEffect, time, [this] { ResetStageFading(); }, std::move(completeAction));
+  Uncover(
+      *StageTransitionEffect, time, [this] { ResetStageFading(); }, std::move(completeAction));
 }
 
 void UIFader::ResetStageFading() {
@@ -55,7 +56,8 @@ void UIFader::Cover(Veil& veil, Object& canvas, float time, Action completeActio
   veil.object->SetLocalScale(1);
   Lead& lead = LeadOf(veil);
   lead = {.fade = ++fades, .isCovering = true};
-  Fade(veil, lead.fade, 1, time, [&lead] { lead.isCovering = false; }, std::move(completeAction));
+  Fade(
+      veil, lead.fade, 1, time, [&lead] { lead.isCovering = false; }, std::move(completeAction));
 }
 
 void UIFader::Uncover(Veil& veil, float time, std::function<void()> putAway, Action completeAction) {
@@ -74,10 +76,13 @@ void UIFader::Fade(Veil& veil, int fade, float to, float time, std::function<voi
   const auto move = [this, &veil, leads](float factor) {
     if (leads()) SetFactor(veil, factor);
   };
-  Tween::To(this, [&veil] { return veil.Factor; }, move, to, time).RealTime().OnDone(this, [=]() mutable {
-    if (leads()) atEnd();
-    completeAction.Run();
-  });
+  Tween::To(
+      this, [&veil] { return veil.Factor; }, move, to, time)
+      .RealTime()
+      .OnDone(this, [=]() mutable {
+        if (leads()) atEnd();
+        completeAction.Run();
+      });
 }
 
 void UIFader::SetFactor(Veil& veil, float factor) {

@@ -2,6 +2,8 @@
 
 #include "engine/scene/World.h"
 #include "game/app/Pending.h"
+#include "game/app/Root.h"
+#include "game/app/UIFader.h"
 
 namespace kestrune {
 
@@ -13,6 +15,7 @@ WorldBoss* WorldBoss::Instance() {
 
 void WorldBoss::StartFight() {
   PENDING();
+  Root::Instance()->UIFader->FadeInDiagnol({}, 2);
 }
 
 }  // namespace kestrune

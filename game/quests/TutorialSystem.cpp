@@ -1,13 +1,13 @@
 #include "game/quests/TutorialSystem.h"
 
-#include "game/app/Pending.h"
-
 namespace kestrune {
 
 REGISTER(TutorialSystem);
 
 void TutorialSystem::DeactivateTutorialElements() {
-  PENDING();
+  FadeCanvas->Hide();
+  ElementCanvas->Hide();
+  Fader->Hide();
 }
 
 }  // namespace kestrune

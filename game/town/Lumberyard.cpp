@@ -1,6 +1,8 @@
 #include "game/town/Lumberyard.h"
 
 #include "game/app/Pending.h"
+#include "game/app/Root.h"
+#include "game/app/UIFader.h"
 
 namespace kestrune {
 
@@ -8,6 +10,7 @@ REGISTER(Lumberyard);
 
 void Lumberyard::Initialize() {
   PENDING();
+  Root::Instance()->UIFader->FadeInDiagnol({}, 2);
 }
 
 }  // namespace kestrune

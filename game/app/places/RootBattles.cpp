@@ -1,0 +1,170 @@
+#include <fmt/format.h>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/app/places/PlaceChanger.h"
+#include "game/app/places/Steps.h"
+#include "game/app/places/WindowSteps.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/data/GameData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+#include "game/quests/TutorialSystem.h"
+
+// The ways into the scene "Stage". Each load brings a new controller, and the step that starts it chooses the battle.
+
+namespace kestrune {
+
+using namespace Steps;
+
+namespace {
+
+constexpr int ToBattleText = 100073, ToArenaText = 100075, ToDungeonText = 100077;
+constexpr int FirstDungeonName = 5501, FirstGuildDungeonName = 64001, GuildBossName = 64000;
+// The one in which the hero is steered from the start.
+constexpr int GoldDungeon = 4;
+
+const PlaceStep HideResult{"HideResult", [](Root& root) { root.HUD->StageUI->DeactivateResultUI(); }};
+const PlaceStep HideChallenge{"HideChallenge", [](Root& root) { root.HUD->StageUI->ChallengeStageBtn->Hide(); }};
+const PlaceStep HideTutorial{"HideTutorial", [](Root& root) { root.TutorialSystem->DeactivateTutorialElements(); }};
+const PlaceStep HideDragonSkill{"HideDragonSkill", [](Root& root) { root.HUD->DeactivateDragonSkillButton(false); }};
+const PlaceStep DungeonMode{"DungeonMode", [](Root& root) { root.HUD->SetGameUIDungeonMod(); }};
+const PlaceStep ArenaMode{"ArenaMode", [](Root& root) { root.HUD->SetGameUIPVPMod(); }};
+const PlaceStep TempleMessenger{"TempleMessenger", [](Root& root) { root.HUD->ActivateTempleMessenger(); }};
+const PlaceStep OpenArenaLobby{"OpenArenaLobby", [](Root& root) { root.HUD->PVPButton->Press(); }};
+const PlaceStep ClearChallenge{"ClearChallenge", [](Root& root) { root.IsLoadingChallengeStage = false; }};
+const PlaceStep CheckDragonAuto{"CheckDragonAuto", [](Root& root) { root.HUD->CheckUnlockDragonAuto(); }};
+
+PlaceStep BattlePanel() {
+  return Panel("ui_battle_btn", ToBattleText);
+}
+PlaceStep DungeonPanel() {
+  return Panel("ui_main_bottom_icon_13", ToDungeonText);
+}
+
+PlaceStep Caption(int level, int name) {
+  return {"Caption", [=](Root& root) {
+            root.HUD->StageUI->SetDungeonLevel(fmt::format("Lv.{} {}", level, root.GameData->LocalizedText(name)));
+          }};
+}
+
+PlaceStep TowerOverlay(int floor) {
+  return {"TowerOverlay", [floor](Root& root) {
+            StageUI& overlay = *root.HUD->StageUI;
+            overlay.StageRuneUI->Show();
+            overlay.MyTeamRuneUI->Show();
+            overlay.EnemyTeamRuneUI->Hide();
+            overlay.TowerFloor->Show();
+            if (const Ref<Label> label = overlay.TowerFloor->GetInChildren<Label>())
+              label->SetText(fmt::format("{}F", floor));
+          }};
+}
+
+template <class... Args>
+PlaceStep Tell(std::string_view name, void (StageManager::*method)(Args...), Args... args) {
+  return {name, [=](Root&) { (*Controller<StageManager>().*method)(args...); }};
+}
+
+// The messenger comes when the veil is gone, if he was due when it began to lift.
+PlaceStep UncoverForMessenger(PlaceChange::Veil veil) {
+  return {"Uncover", [veil](Root& root) {
+            PlaceChanger::Of(root).Uncover(veil, {If(root.HUD->EnableMessenger, TempleMessenger)});
+          }};
+}
+
+PlaceSteps operator+(PlaceSteps first, const PlaceSteps& second) {
+  first.insert(first.end(), second.begin(), second.end());
+  return first;
+}
+
+PlaceSteps ClearField() {
+  return {RestoreColor, HideBossUI,      HideTotems,        StageContent(true), EmptyPools,
+          ZoomOut,      HideDragonSkill, EquipmentUI(true), SkillUI(true)};
+}
+
+// The tower and the guild's battles differ only in these.
+PlaceChange Raid(PlaceSteps flags, PlaceStep closeLobby, PlaceStep overlay, PlaceSteps start) {
+  return {.scene = "Stage",
+          .leave = flags + PlaceSteps{HideResult, HideGuildProfile, HideJoyStick, DisableInput, DungeonPanel()},
+          .covered = {RemoveStageVeil, closeLobby, HideChallenge, ResetCamera, HideTutorial},
+          .load = ClearField() + PlaceSteps{DungeonMode, overlay, EnableInput, Music("Chapter1")} + start,
+          .activate = {Uncover(), ClearLoading, RunActiveAction}};
+}
+
+}  // namespace
+
+void Root::LoadStage(bool isDungeon, bool isPrevStage) {
+  const auto veil = isDungeon ? PlaceChange::Veil::Diagonal : PlaceChange::Veil::Stage;
+  const PlaceStep panel = isDungeon ? DungeonPanel() : isPrevStage ? Panel("prevLoading", 0) : BattlePanel();
+  const PlaceSteps mode =
+      isDungeon ? PlaceSteps{DungeonMode, Caption(DungeonLevel, FirstDungeonName + DungeonIdx)} : PlaceSteps{PlayMode};
+  const PlaceStep uncover =
+      isDungeon ? Uncover({If(DungeonIdx == GoldDungeon, UnlockJoyStick)}) : UncoverForMessenger(veil);
+  PlaceChanger::Of(*this).Begin({
+      .scene = "Stage",
+      .veil = veil,
+      .leave = {SetLoading, Location(isDungeon ? "Dungeon" : "Stage"), LeaveVillage, HideGuildProfile, HideResult,
+                HideJoyStick, DisableInput, panel},
+      .covered = {CloseDungeonList, If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
+      .load = PlaceSteps{NormalPace} + ClearField() + mode +
+              PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},
+      .activate = {EnableInput, uncover, ClearLoading, ClearChallenge, RunActiveAction, Offers(isDungeon),
+                   CheckDragonAuto},
+  });
+}
+
+void Root::LoadDungeon(int idx, int dungeonLevel) {
+  DungeonIdx = idx;
+  DungeonLevel = dungeonLevel;
+  SFXManager->StopBGM();
+  StageAutoCombat = HUD->AutoCombat;
+  LoadStage(true, false);
+}
+
+void Root::LoadTower(int floor) {
+  PlaceChanger::Of(*this).Begin(Raid({Location("Tower")}, CloseTower, TowerOverlay(floor),
+                                     {Tell("StopRoutines", &StageManager::StopActivatedCoroutines),
+                                      Tell("StartTower", &StageManager::StartTower, floor)}));
+}
+
+void Root::LoadGuildBoss() {
+  PlaceChanger::Of(*this).Begin(Raid({SetLoading, Location("GuildBoss")}, CloseGuildBoss,
+                                     Caption(std::max(GuildBossLevel, 1), GuildBossName),
+                                     {Tell("StartGuildBoss", &StageManager::StartGuildBoss)}));
+}
+
+void Root::LoadGuildDungeon() {
+  PlaceChanger::Of(*this).Begin(Raid({SetLoading, Location("GuildDungeon")}, CloseGuildDungeon,
+                                     Caption(GuildDungeonLevel, FirstGuildDungeonName + GuildDungeonIdx),
+                                     {Tell("StartGuildDungeon", &StageManager::StartGuildDungeon)}));
+}
+
+void Root::LoadPVPStage() {
+  if (IsLoadingStage) return;
+  PlaceChanger::Of(*this).Begin({
+      .scene = "Stage",
+      .leave = {SetLoading, Location("PVP"), HideGuildProfile, HideResult, HideJoyStick, DisableInput,
+                Panel("ui_main_bottom_icon_3", ToArenaText)},
+      .covered = {RemoveStageVeil, ResetCamera, HideTutorial, CloseArena},
+      .load = {RestoreColor, HideBossUI, HideTotems, SkillUI(false), StageContent(true), EmptyPools, ZoomOut,
+               HideDragonSkill, EquipmentUI(false), ArenaMode, Music("Chapter1"),
+               Tell("StartPVPStage", &StageManager::StartPVPStage)},
+      .activate = {Uncover({EnableInput, Tell("StartPVPCombat", &StageManager::StartPVPCombat)}), ClearLoading,
+                   RunActiveAction},
+  });
+}
+
+void Root::LoadStageFromPVP() {
+  PlaceChanger::Of(*this).Begin({
+      .scene = "Stage",
+      .leave = {SetLoading, Location("From PVP"), HideResult, HideJoyStick, DisableInput, BattlePanel()},
+      .covered = {HideJoyStick, CloseDungeonList, ResetCamera, HideTutorial},
+      .load = ClearField() + PlaceSteps{PlayMode, EnableInput, OpenArenaLobby, Music("Chapter1"),
+                                        Tell("StartStage", &StageManager::StartStage, false)},
+      .activate = {UncoverForMessenger(PlaceChange::Veil::Diagonal), ClearLoading, RunActiveAction},
+  });
+}
+
+}  // namespace kestrune

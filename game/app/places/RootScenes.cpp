@@ -1,0 +1,90 @@
+#include "game/app/OpeningScene.h"
+#include "game/app/Root.h"
+#include "game/app/SceneLoadManager.h"
+#include "game/app/places/PlaceChanger.h"
+#include "game/app/places/Steps.h"
+#include "game/app/places/WindowSteps.h"
+#include "game/data/records/QuestData.h"
+#include "game/data/records/WeeklyQuestData.h"
+#include "game/hud/HUD.h"
+#include "game/modes/WorldBoss.h"
+#include "game/quests/Quest.h"
+#include "game/quests/UIGuideTutorial.h"
+#include "game/town/Lumberyard.h"
+
+// The ways to the scenes that have one each.
+
+namespace kestrune {
+
+using namespace Steps;
+
+void Root::LoadLumbery() {
+  if (RefuseWhileLoading(*this)) return;
+  const auto countPlay = [](Root& root) {
+    root.HUD->Quest->AddProgress(int(QuestType::PlayLumbery), 1);
+    root.AddWeeklyQuestProgress(WeeklyQuestType::PlayLumbery, 1);
+  };
+  const auto startRun = [](Root&) { Controller<Lumberyard>()->Initialize(); };
+  PlaceChanger::Of(*this).Begin({
+      .scene = "Lumberyard",
+      .leave = {SetLoading, Location("Lumbery"), {"CountPlay", countPlay}, HideJoyStick, DisableInput},
+      .covered = {ResetCamera, CloseTown, GameUI(false), RestoreColor, HideBossUI, HideBossTip, StageContent(false),
+                  EmptyPools},
+      .load = {ZoomOut, Music("Chapter1")},
+      .activate = {{"StartRun", startRun}, EnableInput, ClearLoading},
+  });
+}
+
+void Root::LoadWorldBoss() {
+  constexpr int ToWorldBossText = 100076;
+  if (RefuseWhileLoading(*this)) return;
+  const auto startFight = [](Root&) { Controller<WorldBoss>()->StartFight(); };
+  PlaceChanger::Of(*this).Begin({
+      .scene = "WorldBoss",
+      .leave = {SetLoading, Location("WorldBoss"), HideJoyStick, Panel("ui_main_bottom_icon_12", ToWorldBossText)},
+      .covered = {HideGuildProfile, ResetCamera, CloseTown, CloseAllWindows, GameUI(false), RemoveStageVeil,
+                  RestoreColor, HideBossUI, HideBossTip, HideTotems, StageContent(false), EmptyPools},
+      .load = {ZoomOut, Music("Chapter1")},
+      .activate = {{"StartFight", startFight}, ClearLoading},
+  });
+}
+
+void Root::LoadCustomize() {
+  const auto startOpening = [](Root&) { Controller<OpeningScene>()->StartOpeningAftertime(0.5f); };
+  PlaceChanger::Of(*this).Begin({
+      .scene = "Customize",
+      .covered = {StopMusic},
+      .activate = {{"StartOpening", startOpening}, Music("CutsceneBgm"), Uncover()},
+  });
+}
+
+void Root::LoadStageSelect() {
+  PlaceChanger::Of(*this).Begin({
+      .scene = "StageSelect",
+      .covered = {StopMusic, GameUI(false), StageContent(false), HideWindowLayer, CloseAllWindows, EmptyPools},
+      .activate = {Uncover()},
+  });
+}
+
+void Root::LoadSplash(Action fadeOutAction) {
+  if (IsLoadingSplash) return;
+  const auto setSplash = [](Root& root) { root.IsLoadingSplash = true; };
+  const auto clearSplash = [](Root& root) { root.IsLoadingSplash = false; };
+  const auto releaseTutorial = [](Root& root) { root.TutorialUI->ReleaseTutorial(); };
+  PlaceChanger& changer = PlaceChanger::Of(*this);
+  // A change that still waits for its time would carry the player out of the boot, into a game that saves nothing.
+  changer.StopAllRoutines();
+  changer.Begin({
+      .scene = "Splash",
+      .leave = {SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
+      .covered = {Run("FadeOutAction", std::move(fadeOutAction))},
+      .activate = {NormalPace, ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
+      .insists = true,
+  });
+}
+
+void Root::LoadSplashImmediate(Action) {
+  SceneLoadManager->LoadSceneByName("Splash", {}, {});
+}
+
+}  // namespace kestrune
