@@ -337,6 +337,19 @@ class Root : public Component {
   void CleanAtlases();
   void CleanAtlasCache();
 
+  // --- What the device remembers apart from the account. An entry reaches the file with the next SaveVersionData.
+  Routine LoadVersionInfo();
+  void SetVersionInfo(VersionInfoType info, std::string value);
+  void SaveVersionData();
+
+  // --- Saves that nobody asks for. The application calls the two hooks, and waits for them.
+  void StartAutoSave();
+  void OnApplicationPause(bool pause);
+  void OnApplicationQuit();
+  void SimulateResume() {
+    OnApplicationPause(false);
+  }
+
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;
   Event<std::int64_t> OnChangeDia, OnChangeWood, OnChangeRock;
@@ -390,6 +403,11 @@ class Root : public Component {
   Routine SaturationRoutine();
 
   RoutineHandle volumeRoutine, stopLoadVillageRoutine;
+
+  Routine AutoSaveRoutine();
+  void SaveBeforeLeaving();
+
+  RoutineHandle autoSaveRoutine;
 };
 
 }  // namespace kestrune

@@ -5,6 +5,8 @@
 
 namespace kestrune {
 
+struct StateTables;
+
 // Every dragon of the game has one, owned or not. `TrainingLevel` and `TrainingStat` are what is saved.
 struct Dragon {
   int ID = 0, TrainingLevel = 1;
@@ -14,6 +16,12 @@ struct Dragon {
   std::string DtrainingTime = "0";
   int DragonTrainingLevel = 1;
   std::array<int, 3> DragonTrainingStat{};
+
+  void InitInfo(const StateTables& tables);
+  void SaveInfo() {
+    TrainingLevel = DragonTrainingLevel;
+    TrainingStat = DragonTrainingStat;
+  }
 };
 
 // The same dragon on expeditions. `Level` and `Exp` are what is saved.
@@ -23,6 +31,15 @@ struct TripDragon {
   int Region = -1;
   std::string TripTime = "0", RestTime = "0";
   int LV = 1, DragonExp = 0;
+
+  void InitInfo() {
+    LV = Level;
+    DragonExp = Exp;
+  }
+  void SaveInfo() {
+    Level = LV;
+    Exp = DragonExp;
+  }
 };
 
 }  // namespace kestrune

@@ -4,6 +4,8 @@
 
 namespace kestrune {
 
+struct StateTables;
+
 // An owned piece. `Lv`, `ATK`, `HP` and `DEF` are what is saved; play reads and changes the others.
 struct Equipment {
   int ID = 0;
@@ -26,6 +28,7 @@ struct Equipment {
     HP = HPStat;
     DEF = DEFStat;
   }
+  double GetCombatPower() const { return ATKStat + HPStat * 0.1 + (DEFStat + DEFStat); }
 };
 
 // What has been put into one of the nine places where equipment is worn. `Level` and `Fail` are what is saved.
@@ -34,6 +37,16 @@ struct EquipmentSlotData {
   // -1 for an empty socket.
   std::array<int, 4> Jewels{-1, -1, -1, -1};
   int LV = 1, FailCnt = 0;
+  // Jewels that the tables on this device do not know. Their sockets look empty, and are saved with them until
+  // another jewel is put in.
+  std::array<int, 4> UnknownJewels{-1, -1, -1, -1};
+
+  void InitInfo(const StateTables& tables);
+  void SaveInfo() {
+    Level = LV;
+    Fail = FailCnt;
+  }
+  bool IsMaxLevel() const;
 };
 
 }  // namespace kestrune

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "game/data/Item.h"
+#include "game/state/ChangeMarks.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -22,6 +24,10 @@ class SaveManager : public Component {
   static void SetValue(T& field, std::type_identity_t<T> value, DataType type) {
     field = std::move(value);
     AddChangedDataType(type);
+  }
+  template <class T>
+  static void SetEncrypted(T& field, std::type_identity_t<T> value, DataType type) {
+    SetValue(field, std::move(value), type);
   }
   template <class T>
   static void SetAssetEncrypted(T& field, std::type_identity_t<T> value, Item type) {
@@ -69,8 +75,24 @@ class SaveManager : public Component {
   static void AddChangedDataType(DataType type);
   static void AddChangedAssetType(Item type);
 
+  // What the server has not accepted yet.
+  ChangeMarks<DataType, DataType::Property, DataType::Account> ChangedDataTypes;
+  ChangeMarks<Item, Item::Gold, Item::ClassUpTicket> ChangedAssetTypes;
+  void ClearChangedDataTypes() { ChangedDataTypes.Clear(); }
+  void ClearChangedAssetType();
+
+  // Seconds since the last save, counted by the autosave.
+  float Time = 0;
+  void ResetSavetime() { Time = 0; }
+
   // Saves what changed; the caller is held until it has been sent when it must be done now.
   void Save(bool isSync = false);
+  void SaveAsset(bool isSync);
+  // Calls back once the server has accepted the topics, or at once when none has changed.
+  void SaveDatas(bool isSync, std::function<void()> callback = {});
+
+ private:
+  void SaveLocally();
 };
 
 }  // namespace kestrune

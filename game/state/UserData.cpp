@@ -1,84 +1,40 @@
 #include "game/state/UserData.h"
 
 #include "engine/base/Numbers.h"
-#include "game/app/Pending.h"
+#include "game/data/GameData.h"
+#include "game/data/records/EventQuestData.h"
+#include "game/state/SaveManager.h"
+#include "game/state/TableFit.h"
 
 namespace kestrune {
+
+UserData::UserData() : Tables(StateTables::OfRoot()), isPlayed(true) {
+  InitUserData();
+}
+
+UserData::UserData(StateTables tables) : Tables(std::move(tables)) {
+  InitUserData();
+}
+
+// What does not depend on tables stands beside the fields.
+void UserData::InitUserData() {
+  constexpr int plots = 8, openPlots = 4;
+  AccelerateTicket = Tables.DefaultAccTicket;
+  for (const auto fit : {FitProperty, FitDragons, FitTripDragons, FitDragonSword, FitUserInfo, FitQuests,
+                         FitDailyQuests, FitWeeklyQuests, FitRouletteQuests, FitStore, FitLabs, FitCook})
+    fit(*this);
+  for (const EventQuestData& row : Tables.Rows<EventQuestData>())
+    if (row.Type == Tables.ConsumeEvent) EventQuest.push_back({{.ID = row.ID}});
+  for (int plot = 0; plot < plots; ++plot) FarmDatas.push_back({.Locked = plot >= openPlots});
+}
+
+void UserData::MarkRepaired(DataType dataType) const {
+  if (isPlayed) SaveManager::AddChangedDataType(dataType);
+}
 
 std::string UserData::GetAccountInfo(AccountInfoType accountInfo) const {
   const auto entry = AccountInfoDic.find(accountInfo);
   return entry == AccountInfoDic.end() ? "" : entry->second;
-}
-
-std::string_view UserData::GetSaveTable(DataType dataType) {
-  switch (dataType) {
-    case DataType::Property:
-      return "player_data";
-    case DataType::Equipment:
-      return "gear";
-    case DataType::Coworker:
-      return "Quibol_collect";
-    case DataType::HeroSkill:
-      return "skill_collect";
-    case DataType::Dragon:
-      return "vehicle";
-    case DataType::Quest:
-      return "quest";
-    case DataType::Time:
-      return "seven_days";
-    case DataType::Customize:
-      return "costume";
-    case DataType::ContentInit:
-      return "contents_open";
-    case DataType::DragonSwordRune:
-      return "rune";
-    case DataType::DragonRelic:
-      return "gem";
-    case DataType::Farm:
-      return "castle_farm";
-    case DataType::Lab:
-      return "castle_lab";
-    case DataType::Temple:
-      return "castle_shrine";
-    case DataType::Store:
-      return "store";
-    case DataType::DragonTrip:
-      return "hunting";
-    case DataType::Jewel:
-      return "block";
-    case DataType::Fishing:
-      return "castle_ruins";
-    case DataType::Cook:
-      return "castle_house";
-    case DataType::AD:
-      return "treasurebox_levelup";
-    case DataType::UserInfo:
-      return "unit";
-    case DataType::EventQuest:
-      return "asset_consume";
-    case DataType::BlockedUser:
-      return "dice_board";
-    case DataType::DailyFree:
-      return "wing";
-    case DataType::PVPRecords:
-      return "arena";
-    case DataType::DragonSword:
-      return "godweapon";
-    case DataType::DailyQuest:
-      return "levelup";
-    case DataType::WeeklyQuest:
-      return "player_battle";
-    case DataType::RouletteQuest:
-      return "skill_battle";
-    case DataType::Item:
-    case DataType::Account:
-      return "";
-  }
-  return "";
-}
-
-void UserData::LoadUserItemDataFromServer(const Json&) {
-  PENDING();
 }
 
 std::int64_t UserData::GetAsset(enum Item itemType) const {
@@ -92,9 +48,19 @@ std::int64_t UserData::GetAsset(enum Item itemType) const {
   return 0;
 }
 
-std::string UserData::GetSaveData(DataType) {
-  PENDING();
-  return "null";
+void UserData::AddBlockedUser(BlockChatUserList user) {
+  if (!IsUserBlocked(user.accountID)) SaveManager::AddToList(BlockedUserList, std::move(user), DataType::BlockedUser);
+}
+
+bool UserData::RemoveBlockedUser(int accountID) {
+  const auto user = std::ranges::find(BlockedUserList, accountID, &BlockChatUserList::accountID);
+  if (user == BlockedUserList.end()) return false;
+  SaveManager::RemoveFromList(BlockedUserList, *user, DataType::BlockedUser);
+  return true;
+}
+
+bool UserData::IsUserBlocked(int accountID) const {
+  return std::ranges::count(BlockedUserList, accountID, &BlockChatUserList::accountID);
 }
 
 }  // namespace kestrune

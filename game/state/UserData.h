@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -24,8 +25,12 @@
 #include "game/state/FarmData.h"
 #include "game/state/FusionRune.h"
 #include "game/state/Lab.h"
+#include "game/state/PVPRecord.h"
+#include "game/state/StateTables.h"
 
 namespace kestrune {
+
+class PVPPlayerData;
 
 // The player's whole saved state. Everything reads it directly and changes it only through SaveManager.
 class UserData {
@@ -37,9 +42,22 @@ class UserData {
              Account);
   INNER_ENUM(AccountInfoType, NickName, PlayerID, AccountID, LoginType, Channel);
 
+  using ItemType = enum Item;
+
+  // A new player, by the tables and the configuration that the root holds.
+  UserData();
+  // A state that nobody plays, for tools and servers: it marks nothing for a save.
+  explicit UserData(StateTables tables);
+
+  StateTables Tables;
+
   // The state has been loaded; until then nothing is saved.
   bool DataInit = false;
+  // What the loading could not read. Then `DataInit` stays false, so that the stored state is left as it is.
+  std::string LoadError;
   bool AccountInfoInit = false;
+  // There was an account file, but no copy of it could be read. The damaged ones have been set aside.
+  bool AccountFileDamaged = false;
 
   // --- The hero and what fights beside him. Places in decks hold ids, -1 when empty.
   int PlayerLevel = 1;
@@ -195,6 +213,33 @@ class UserData {
       TotalSpendFree = 0, CostumeFree = 0, PackFree = 0, EventPackFree = 0, ConsumeFree = 0, ConsumeRankFree = 0,
       RuneFree = 0, JewelFree = 0, NewMapFree = 0;
 
+  // --- Those whose chat messages are not shown.
+  struct BlockChatUserList {
+    int accountID = 0;
+    std::string nickName;
+    int level = 0, heroClass = 0;
+    bool operator==(const BlockChatUserList&) const = default;
+  };
+  std::vector<BlockChatUserList> BlockedUserList;
+  void AddBlockedUser(BlockChatUserList user);
+  bool RemoveBlockedUser(int accountID);
+  bool IsUserBlocked(int accountID) const;
+
+  // --- The last fights in the arena, the newest first; one for each opponent.
+  std::vector<PVPRecord> PVPRecords;
+  void AddPVPRecord(const PVPPlayerData& PVPEnemyData, bool isWin);
+  // An opponent is left in peace for half an hour.
+  bool CanPVPBattle(std::string_view accountID) const;
+  // Null for one who was not fought.
+  const PVPRecord* GetPVPRecord(std::string_view accountID) const;
+
+  // --- What is owned but unknown to the tables on this device. Play never sees it; it is saved again as it came.
+  struct {
+    std::map<int, Coworker> Coworkers;
+    std::map<int, HeroSkill> HeroSkills;
+    std::vector<TripDragon> TripDragons;
+  } Unknown;
+
   // --- The account.
   std::map<AccountInfoType, std::string> AccountInfoDic = {{AccountInfoType::LoginType, "guest"}};
   void SetAccountInfo(AccountInfoType accountInfo, std::string value) {
@@ -202,20 +247,45 @@ class UserData {
   }
   // Empty for an entry that was never set.
   std::string GetAccountInfo(AccountInfoType accountInfo) const;
+  // Reads the account file and sets `AccountInfoInit`, whatever it finds.
+  void LoadAccountData();
+  // Writes nothing before the file has been read: it holds a guest's only proof of who he is.
+  bool SaveAccountData();
 
+  // --- Loading. Each of the two ends, on a later frame, with `DataInit` or with a `LoadError`.
+  void LoadUserDataFromServer();
+  // From the device's topic files, when the game runs without a server.
+  void LoadUserData();
+  // Takes the documents as the server keeps them, by the names of its tables; null stands for a new player.
+  void LoadSaveData(const Json& saveData);
   // Sets the assets that the login brought; they count as saved.
   void LoadUserItemDataFromServer(const Json& assets);
+
+  // --- The device's topic files. False when one could not be written; the others are written all the same.
+  bool SaveAllData();
+  bool SaveLocalData(DataType dataType);
 
   std::int64_t GetAsset(enum Item itemType) const;
 
   // The document of a topic as JSON text, from the current state.
   std::string GetSaveData(DataType dataType);
+  // Reads one document and repairs what it finds; null changes nothing. Throws a DocumentError.
+  void SetSaveData(DataType dataType, const Json& document);
+  // For repairs that the next save shall bring to the server.
+  void MarkRepaired(DataType dataType) const;
 
   // The server's name for a topic; empty for Item and Account, which it does not keep as documents.
   static std::string_view GetSaveTable(DataType dataType);
 
  private:
-  static std::vector<int> Places(int count, int value = -1) { return std::vector<int>(count, value); }
+  void InitUserData();
+  void Load(const std::function<void()>& readTopics);
+
+  bool isPlayed = false;
+
+  static std::vector<int> Places(int count, int value = -1) {
+    return std::vector<int>(count, value);
+  }
 };
 
 }  // namespace kestrune

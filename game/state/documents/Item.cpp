@@ -1,0 +1,127 @@
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "game/state/documents/KeyDocument.h"
+#include "game/state/documents/Topics.h"
+
+namespace kestrune {
+namespace {
+
+using enum DocumentKey::Form;
+
+void ReadAccelerateTickets(const Json* json, UserData& state) {
+  state.AccelerateTicket = state.Tables.DefaultAccTicket;
+  if (json) ReadJson(*json, state.AccelerateTicket);
+}
+
+#define ITEM(Name, ...) KEY(int(Item::Name), Name __VA_OPT__(, ) __VA_ARGS__)
+const DocumentKey keys[] = {
+    ITEM(Gold),
+    ITEM(Dia),
+    FieldKey(int(Item::Box), "Box", &UserData::ItemBox),
+    ITEM(SkillTicket),
+    ITEM(CoworkerTicket),
+    ITEM(DungeonTicket1),
+    ITEM(DungeonTicket2),
+    ITEM(DungeonTicket3),
+    ITEM(DungeonTicket4),
+    ITEM(DungeonTicket5),
+    ITEM(DragonFruit),
+    ITEM(DragonTear, Plain, 5),
+    ITEM(DragonSoul),
+    ITEM(DragonSkin),
+    ITEM(DragonPie),
+    ITEM(RelicTicket),
+    ITEM(RuneTicket, Plain, 0),
+    {int(Item::AccelerateTicket), "AccelerateTicket", ITEM(AccelerateTicket).write, ReadAccelerateTickets},
+    ITEM(LumberyTicket),
+    ITEM(Wood),
+    ITEM(Rock),
+    ITEM(DragonCrops),
+    ITEM(FertBasic),
+    ITEM(FertPro),
+    ITEM(SeedBasic),
+    ITEM(SeedMid),
+    ITEM(SeedHigh),
+    ITEM(FarmHammer),
+    ITEM(AnimalCoin, Plain, 5),
+    ITEM(TrainingCoin),
+    ITEM(RouletteCoin),
+    ITEM(PVPTicket),
+    ITEM(PVPCoin),
+    ITEM(GuildDungeonTicket),
+    ITEM(GuildBossTicket),
+    ITEM(GuildCoin),
+    ITEM(EquipmentDia),
+    ITEM(JewelKey1),
+    ITEM(JewelKey2),
+    ITEM(JewelKey3),
+    ITEM(FishingHammer),
+    ITEM(CostumeTicket),
+    ITEM(TowerCoin),
+    ITEM(WorldBossTicket),
+    ITEM(EventCoin),
+    ITEM(ADFree),
+    ITEM(StagePass),
+    ITEM(LevelPass),
+    ITEM(BoxPass),
+    ITEM(SkillPass),
+    ITEM(CoworkerPass),
+    ITEM(RubyFund),
+    ITEM(DragonFruitFund),
+    ITEM(BoxFund),
+    ITEM(Membership1),
+    ITEM(Membership2),
+    ITEM(Membership3),
+    ITEM(ClassUpTicket),
+};
+#undef ITEM
+
+// The server counts in 64 bits; what a smaller counter cannot hold becomes its limit.
+void ReadAmount(const Json& json, int& amount) {
+  std::int64_t wide = 0;
+  ReadJson(json, wide);
+  amount = ToInt(wide);
+}
+void ReadAmount(const Json& json, auto& amount) {
+  ReadJson(json, amount);
+}
+
+void ReadAsset(UserData& state, const Json& entry, int place) {
+  if (!entry.Find("index")) return Log::Warning("[DeserializeItem] index key not exist, i={}", place);
+  int code = 0;
+  ReadJson(entry["index"], code);
+  if (NameOf(Item(code)).empty())
+    return Log::Warning("[DeserializeItem] undefined ItemType index: {}, i={}", code, place);
+  const Json& amount = entry["value"];
+  if (amount.IsNull()) throw DocumentError("an amount is missing");
+  switch (Item(code)) {
+#define ASSET(Grant, Name, Field, Type, Start) \
+  case Item::Name:                             \
+    return ReadAmount(amount, state.Field);
+    ASSETS(ASSET)
+#undef ASSET
+  }
+}
+
+}  // namespace
+
+void GetSaveItemDic(UserData& state, JsonWriter& json) {
+  WriteKeys(keys, state, json);
+}
+
+void SetItemData(UserData& state, const Json& document) {
+  ReadKeys(keys, document, state);
+}
+
+void UserData::LoadUserItemDataFromServer(const Json& assets) {
+  if (assets.IsNull()) return;
+  try {
+    const Unquoted list(assets);
+    for (int place = 0; const Json& entry : list.Items()) ReadAsset(*this, entry, place++);
+  } catch (const DocumentError& error) {
+    // With a default in the place of a balance, the next grant would overwrite what the server holds.
+    LoadError = std::string("Item: ") + error.what();
+  }
+}
+
+}  // namespace kestrune

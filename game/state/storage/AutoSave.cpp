@@ -1,0 +1,78 @@
+#include <chrono>
+
+#include "game/app/AnalyticsManager.h"
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/ChatManager.h"
+#include "game/state/PlayedRoot.h"
+#include "game/state/SaveManager.h"
+
+namespace kestrune {
+namespace {
+
+// A token is renewed when it has fewer seconds left.
+constexpr int tokenMargin = 600;
+
+std::int64_t DeviceTime() {
+  return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+}
+
+// Sets the clock, and sends what the pause could not.
+void CatchUp(Root& root) {
+  root.TimeManager->CheckHttpServerTime([&root](bool ok) {
+    if (ok) root.SaveManger->Save(false);
+  });
+}
+
+}  // namespace
+
+void Root::StartAutoSave() {
+  StopRoutine(autoSaveRoutine);
+  autoSaveRoutine = StartRoutine(AutoSaveRoutine());
+}
+
+Routine Root::AutoSaveRoutine() {
+  const float interval = float(RemoteData->AutoSaveTime);
+  SaveManger->ResetSavetime();
+  for (;;) {
+    co_await RealSeconds{1};
+    if (++SaveManger->Time < interval) continue;
+    if (!IsLoaded(*this)) co_return;
+    SaveManger->Save(false);
+  }
+}
+
+void Root::OnApplicationPause(bool pause) {
+  const std::int64_t pausedSeconds = AppPause ? DeviceTime() - AppPauseTime : 0;
+  AppPause = pause;
+  if (pause) AppPauseTime = DeviceTime();
+  if (!IsLoaded(*this)) return;
+  if (pause) return SaveBeforeLeaving();
+
+  // The clock has stood still meanwhile. The token comes first: the server answers no ping that brings an old one.
+  const bool isTokenOld = TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + tokenMargin;
+  if (!serverData || !isTokenOld) return CatchUp(*this);
+  // A renewal that is under way ends with a ping of its own.
+  if (std::exchange(TimeManager->refreshingToken, true)) return;
+  HttpRequest->RefreshToken([this](bool ok) {
+    TimeManager->refreshingToken = false;
+    if (ok) CatchUp(*this);
+  });
+}
+
+void Root::OnApplicationQuit() {
+  if (!IsLoaded(*this)) return;
+  SaveBeforeLeaving();
+  if (serverData && ChatManager) ChatManager->Disconnect();
+}
+
+void Root::SaveBeforeLeaving() {
+  if (TD) TD->TrackAllUserSet();
+  if (serverData) return SaveManger->Save(true);
+  SaveVersionData();
+  UserData->SaveAllData();
+}
+
+}  // namespace kestrune

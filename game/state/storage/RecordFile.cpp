@@ -1,0 +1,94 @@
+#include "game/state/storage/RecordFile.h"
+
+#include "engine/base/Cipher.h"
+#include "engine/base/Log.h"
+#include "game/app/Deployment.h"
+#include "game/state/documents/JsonForms.h"
+#include "game/state/storage/SafeFile.h"
+
+namespace kestrune {
+namespace {
+
+constexpr std::string_view copies[] = {".dat", ".bak"}, legacy = ".txt";
+
+std::string EncryptionKey() {
+  return Deployment::Get("FILE_KEY");
+}
+
+bool Accepts(const RecordFile::Reader& read, const std::optional<std::string>& text) {
+  const std::optional<Json> record = text ? Json::Parse(*text) : std::nullopt;
+  if (!record || !record->IsObject()) return false;
+  try {
+    read(*record);
+    return true;
+  } catch (const DocumentError&) {
+    return false;
+  }
+}
+
+void SetAside(const Files::Path& path) {
+  Log::Error("CRC check failed or corrupted file: {}", path.string());
+  Files::Path aside = path.string() + ".damaged";
+  for (int number = 2; Files::Exists(aside); ++number) aside = fmt::format("{}.damaged{}", path.string(), number);
+  std::error_code error;
+  std::filesystem::rename(path, aside, error);
+}
+
+}  // namespace
+
+Files::Path RecordFile::PathOf(std::string_view ending) const {
+  return Files::DataFolder() / (name + std::string(ending));
+}
+
+RecordFile::Found RecordFile::Load(const Reader& read) const {
+  bool hasContainer = false;
+  for (const std::string_view copy : copies) {
+    if (!Files::Exists(PathOf(copy))) continue;
+    hasContainer = true;
+    if (LoadContainer(PathOf(copy), read)) return Found::Record;
+    SetAside(PathOf(copy));
+  }
+  return hasContainer ? Found::Damage : LoadLegacy(read);
+}
+
+bool RecordFile::LoadContainer(const Files::Path& path, const Reader& read) const {
+  const std::optional<std::string> payload = SafeFile::TryReadEncryptedWithCrc(path);
+  const std::optional<std::string> text = payload ? Cipher::Decrypt(*payload, EncryptionKey()) : std::nullopt;
+  if (!Accepts(read, text)) return false;
+  // Makes the other copy whole again.
+  Save(*text);
+  Files::Delete(PathOf(legacy));
+  return true;
+}
+
+RecordFile::Found RecordFile::LoadLegacy(const Reader& read) const {
+  const Files::Path path = PathOf(legacy);
+  if (!Files::Exists(path)) return Found::Nothing;
+  const std::optional<std::string> text = Files::ReadText(path);
+  if (Accepts(read, text)) {
+    if (Save(*text)) Files::Delete(path);
+    return Found::Record;
+  }
+  if (text == "") {
+    Files::Delete(path);
+    return Found::Nothing;
+  }
+  SetAside(path);
+  return Found::Damage;
+}
+
+bool RecordFile::Save(std::string_view text) const {
+  if (text.empty()) {
+    Log::Warning("WriteEncryptedLocalData: value is empty for {}", name);
+    return false;
+  }
+  const std::string payload = Cipher::Encrypt(text, EncryptionKey());
+  // Every save comes here, and waiting for the disk would cost a frame.
+  for (const std::string_view copy : copies)
+    if (SafeFile::TryReadEncryptedWithCrc(PathOf(copy)) != payload &&
+        !SafeFile::WriteEncryptedWithCrc(PathOf(copy), payload))
+      return false;
+  return true;
+}
+
+}  // namespace kestrune
