@@ -17,17 +17,18 @@ namespace kestrune {
 
 namespace {
 
-constexpr int English = 10;
 constexpr float FrameSeconds = 1 / 60.0f;
+
+int spoken = RunningGame::English;
 
 }  // namespace
 
-Ref<Root> RunningGame::Start() {
+Ref<Root> RunningGame::Start(int language) {
   const Held<GameData> tables = Tables();
   const Ref<Root> root = Template::Find("Root")->Make<Root>();
   root->object->Keep();
   root->serverData = false;
-  root->DeviceLanguage = English;
+  root->DeviceLanguage = spoken = language;
   root->HttpRequest->Transport = std::make_unique<ScriptedTransport>();
   root->TimeManager->NowTime = StartTime;
   root->GameData = tables;
@@ -47,9 +48,8 @@ void RunningGame::Run(float seconds) {
 }
 
 Held<GameData> RunningGame::Tables() {
-  static const int language = English;
   static const auto tables = [] {
-    auto loaded = std::make_shared<GameData>(language);
+    auto loaded = std::make_shared<GameData>(spoken);
     const Task<> loading = loaded->LoadAllData(0);
     while (!loading.IsDone()) Tasks::Pump();
     return loaded;

@@ -17,12 +17,14 @@ class RunningGame {
   // Wednesday, 15 January 2025, noon in Korea.
   static constexpr std::int64_t StartTime = 1736910000;
 
-  static Ref<Root> Start();
+  static constexpr int English = 10, Korean = 23;
+
+  static Ref<Root> Start(int language = English);
 
   // Steps the world so far, at 60 frames a second. A walk waits with co_await instead.
   static void Run(float seconds);
 
-  // In English, read once for the whole process: nobody may change them.
+  // In the language of the last start, read once for the whole process: nobody may change them.
   static Held<GameData> Tables();
 };
 

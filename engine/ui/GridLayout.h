@@ -18,6 +18,10 @@ class GridLayout : public LayoutGroup {
   // As many as fit beside one another when 0.
   FIELD_AS(Columns, int, columns);
   FIELD_AS(Align, Spot, align, 0, 1);
+  // A last row that is not full is aligned by itself, instead of beginning in the first column.
+  FIELD_AS(AlignsLastRow, bool, alignsLastRow);
+  // Hidden children keep their cells, so that nothing moves when they appear.
+  FIELD_AS(KeepsCells, bool, keepsCells);
 };
 
 }  // namespace kestrune

@@ -19,9 +19,9 @@ class LayoutGroup : public Component {
  protected:
   // Calls back for each child that takes part.
   template <class Call>
-  void ForEachChild(Call&& call) {
+  void ForEachChild(Call&& call, bool hiddenToo = false) {
     for (const Object* child : object->Children())
-      if (child->GetRect() && child->IsShown() && TakesPart(*child->GetRect())) call(*child->GetRect());
+      if (child->GetRect() && (hiddenToo || child->IsShown()) && TakesPart(*child->GetRect())) call(*child->GetRect());
   }
   Rect& OwnRect() const { return *object->GetRect(); }
   // The present size of this object, without doing its layout.

@@ -12,21 +12,27 @@ ListViewItem::ListViewItem() {
   Rect::Of(*object);
 }
 
+void ListViewItem::SetAnchor(Spot anchor) {
+  object->GetRect()->SetPivot(anchor);
+  object->GetRect()->SetAnchor(anchor);
+}
+
 // --- Set-up
 
 void ListView::OnCreate() {
-  if (!Prepare()) return;
-  scrollRect->OnScroll.Add(this, [this](Vec2) { Renumber(false); });
   Rect::Of(*object).OnResized.Add(this, &ListView::Refresh);
   Refresh();
 }
 
 bool ListView::Prepare() {
-  if (!scrollRect) scrollRect = Get<ScrollView>();
-  if (!scrollRect || !elementPrefab) return false;
-  content = scrollRect->Content;
   if (items.empty()) Refresh();
   return !items.empty();
+}
+
+void ListView::SetScrollRect(Ref<ScrollView> view) {
+  if (scrollRect) scrollRect->OnScroll.Remove(this);
+  scrollRect = view;
+  if (scrollRect) scrollRect->OnScroll.Add(this, &ListView::OnScrolled);
 }
 
 void ListView::SetElementPrefab(Ref<Template> prefab) {
@@ -83,17 +89,19 @@ void ListView::UpdateElements() {
 }
 
 void ListView::Refresh() {
-  if (!scrollRect) scrollRect = Get<ScrollView>();
+  if (!scrollRect) SetScrollRect(Get<ScrollView>());
   if (!scrollRect || !elementPrefab) return;
-  content = scrollRect->Content;
+  contentRect = scrollRect->Content;
   rowCount = std::clamp(rowCount, 1, 100);
   scrollRect->Vertical = IsVertical();
   scrollRect->Horizontal = !IsVertical();
   scrollRect->Endless = circularView;
-  content->SetPivot(IsVertical() ? Spot{0.5f, 1} : Spot{0, 0.5f});
-  content->SetAnchor(IsVertical() ? Anchor{{0, 1}, {1, 1}} : Anchor{{0, 0}, {0, 1}});
+  contentRect->SetPivot(IsVertical() ? Spot{0.5f, 1} : Spot{0, 0.5f});
+  contentRect->SetAnchor(IsVertical() ? Anchor{{0, 1}, {1, 1}} : Anchor{{0, 0}, {0, 1}});
+  const Vec2 at = contentRect->AnchoredPosition();
+  contentRect->SetAnchoredPosition(IsVertical() ? Vec2{0, at.y} : Vec2{at.x, 0});
 
-  const auto add = [this] { items.push_back(elementPrefab->Make<ListViewItem>(content->object)); };
+  const auto add = [this] { items.push_back(elementPrefab->Make<ListViewItem>(contentRect->object)); };
   if (items.empty()) add();
   elementSize = items.front()->SizeDelta();
   const int lines = Step() > 0 ? 1 + int(std::ceil(ViewLength() / Step())) : 1;
@@ -103,18 +111,16 @@ void ListView::Refresh() {
     if (items[i]) items[i]->object->Destroy();
   items.resize(needed);
   SizeContent();
-  for (const Ref<ListViewItem>& item : items) {
-    const Spot held = IsVertical() ? Spot{centerAlignment ? 0.5f : 0, 1} : Spot{0, centerAlignment ? 0.5f : 1};
-    item->object->GetRect()->SetPivot(held);
-    item->object->GetRect()->SetAnchor(held);
-  }
+  const Spot held = IsVertical() ? Spot{centerAlignment ? 0.5f : 0, 1} : Spot{0, centerAlignment ? 0.5f : 1};
+  for (const Ref<ListViewItem>& item : items) item->SetAnchor(held);
   Renumber(true);
 }
 
 void ListView::SizeContent() {
   const float length = float(Lines()) * Step();
-  content->SetOwnSize(IsVertical() ? Vec2{0, contentPadding.top + length - elementSpacing.y + contentPadding.bottom}
-                                   : Vec2{contentPadding.left + length - elementSpacing.x + contentPadding.right, 0});
+  contentRect->SetOwnSize(IsVertical()
+                              ? Vec2{0, contentPadding.top + length - elementSpacing.y + contentPadding.bottom}
+                              : Vec2{contentPadding.left + length - elementSpacing.x + contentPadding.right, 0});
 }
 
 // --- Measures
@@ -134,7 +140,7 @@ float ListView::ViewLength() {
 }
 
 float ListView::HiddenLength() {
-  const Vec2 size = content->Size();
+  const Vec2 size = contentRect->Size();
   return std::max((IsVertical() ? size.y : size.x) - ViewLength(), 0.0f);
 }
 
@@ -182,7 +188,7 @@ void ListView::Renumber(bool refill) {
 }
 
 void ListView::Fill(ListViewItem& item) {
-  item.object->GetRect()->SetAnchoredPosition(PlaceOf(item.PositionIndex));
+  item.SetAnchoredPosition(PlaceOf(item.PositionIndex));
   const bool exists = item.Index >= 0 && item.Index < elementCount;
   item.object->SetShown(exists);
   if (exists) Guarded(this, "UpdateElement", [&] { UpdateElement(item); });
@@ -218,6 +224,10 @@ Vec2 ListView::GetCurrentScroll() {
 void ListView::ScrollTo(Vec2 scroll) {
   if (!Prepare()) return;
   scrollRect->SetOffset(IsVertical() ? Vec2{0, scroll.y} : Vec2{-scroll.x, 0});
+  OnScrolled(scroll);
+}
+
+void ListView::OnScrolled(Vec2) {
   Renumber(false);
 }
 

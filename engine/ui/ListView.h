@@ -18,7 +18,12 @@ class ListViewItem : public Component {
 
   ListViewItem();
   Vec2 AnchoredPosition() const { return object->GetRect()->AnchoredPosition(); }
+  void SetAnchoredPosition(Vec2 position) { object->GetRect()->SetAnchoredPosition(position); }
   Vec2 SizeDelta() const { return object->GetRect()->OwnSize(); }
+  void SetSizeDelta(Vec2 size) { object->GetRect()->SetOwnSize(size); }
+  // The point of the item that holds on to the same point of the content.
+  Spot Anchor() const { return object->GetRect()->Pivot(); }
+  void SetAnchor(Spot anchor);
 };
 
 ENUM(ScrollDirection, Horizontal, Vertical);
@@ -42,6 +47,8 @@ class ListView : public Component {
   // Makes as many items as are needed and lays everything out again.
   void Refresh();
 
+  const Ref<ScrollView>& ScrollRect() const { return scrollRect; }
+  void SetScrollRect(Ref<ScrollView> view);
   const Ref<Template>& ElementPrefab() const { return elementPrefab; }
   void SetElementPrefab(Ref<Template> prefab);
   ScrollDirection Direction() const { return direction; }
@@ -72,6 +79,8 @@ class ListView : public Component {
   void ScrollTo(int index) { ScrollTo(GetScrollFromIndex(index)); }
   void ScrollToFirst();
   void ScrollToLast();
+  // Brings the items to where the content stands, however far it has jumped: the work is that of one pool at most.
+  void OnScrolled(Vec2 scroll);
 
   void OnCreate() override;
 
@@ -102,7 +111,7 @@ class ListView : public Component {
   void Renumber(bool refill);
 
   Ref<ScrollView> scrollRect;
-  Ref<Rect> content;
+  Ref<Rect> contentRect;
   Vec2 elementSize{-1, -1};
   std::vector<Ref<ListViewItem>> items;
 };

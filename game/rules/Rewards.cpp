@@ -123,6 +123,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
       line.Icon = looks->Icon;
     line.BGIcon = BoxOfGrade(row->Grade);
     line.IsCoworker = true;
+    line.Key = key;
     add(std::move(line));
     AddCoworkerCard(id, count);
   } else if (key >= HeroSkills && key < AfterHeroSkills) {
@@ -135,6 +136,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
     line.Icon = row->SkillIcon;
     line.BGIcon = BoxOfGrade(row->Grade);
     line.IsSkill = true;
+    line.Key = key;
     add(std::move(line));
     AddHeroSkillCard(id, count);
   }
@@ -171,6 +173,7 @@ void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {
   ItemData line;
   line.Name = Text(*this, dragon->NameKey);
   line.IsDragon = true;
+  line.Key = Dragons + idx;
   line.RewardDragonIdx = idx;
   rewards.push_back(std::move(line));
   WriteAt(UserData->HasEventDragon, dragon->SpecialDragonIdx, 1, Topic::Property);

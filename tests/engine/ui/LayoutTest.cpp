@@ -115,6 +115,15 @@ TEST_F(LayoutTest, GridsBreakWhereTheRoomEnds) {
   EXPECT_EQ(grid->GetRect()->Height(), 85);
 }
 
+TEST_F(LayoutTest, AGridMayKeepTheCellsOfHiddenChildrenAndCentreItsLastRow) {
+  const Ref<Object> grid = Make(R"({"size":[250,0],"pivot":"top",
+      "GridLayout":{"Cell":[70,40],"Spacing":[10,5],"Align":"top","KeepsCells":true,"AlignsLastRow":true},"children":[
+        {"name":"C","repeat":5,"size":[1,1]}]})");
+  grid->Find("C0")->Hide();
+  EXPECT_EQ(grid->Find("C1")->LocalPosition(), Vec3(0, -20));
+  EXPECT_EQ(grid->Find("C3")->LocalPosition(), Vec3(-40, -65));
+}
+
 // Whatever is changed in whatever order, what is read is what a layout from scratch gives.
 TEST_F(LayoutTest, LazyLayoutsAgreeWithFreshOnes) {
   const char* const kinds[] = {

@@ -114,5 +114,54 @@ TEST_F(ListViewTest, AnEndlessListGoesOnInBothDirections) {
   EXPECT_EQ(list.Items().front()->Index, 2);
 }
 
+TEST_F(ListViewTest, AnEndlessListShowsWhatAFullOneWouldShow) {
+  Random::Seed(7);
+  for (int rows = 1; rows <= 4; ++rows) {
+    NumberList& list = Make(R"("CircularView":true,"ElementSpacing":[5,10],"RowCount":)" + std::to_string(rows));
+    for (int round = 0; round < 200; ++round) {
+      if (round % 20 == 0) list.SetElementCount(Random::Range(1, 40));
+      const float near = list.GetCurrentScroll().y + float(Random::Range(-300, 300));
+      const float start = round % 7 == 0 ? float(Random::Range(-50000, 50000)) : near;
+      list.ScrollTo(Vec2{0, start});
+      for (int line = -600; line < 600; ++line) {
+        const float top = float(line) * 110;
+        if (top + 100 <= start || top >= start + 500) continue;
+        for (int column = 0; column < rows; ++column) {
+          const Vec2 place{float(column) * 95, -top};
+          const auto item = std::ranges::find(list.Items(), place, [](auto& ref) { return ref->AnchoredPosition(); });
+          ASSERT_NE(item, list.Items().end()) << rows << " rows, round " << round;
+          const int count = list.ElementCount();
+          ASSERT_EQ(static_cast<NumberRow&>(**item).shows, (line * rows + column + 3000 * count) % count);
+          ASSERT_TRUE((*item)->object->IsShown());
+        }
+      }
+    }
+    canvas->Destroy();
+  }
+}
+
+TEST_F(ListViewTest, CountsAndScrollsStayWithinTheirLimits) {
+  NumberList& list = Make(R"("ElementSpacing":[0,10],"ContentPadding":20,"ElementCount":23)");
+  const auto shown = [&] {
+    return std::ranges::count_if(list.Items(), [](auto& at) { return at->object->IsShown(); });
+  };
+  const auto length = [&] { return list.ScrollRect()->Content->Height(); };
+  EXPECT_EQ(list.GetScrollFromIndex(10), (Vec2{0, 920})) << "in the middle of the view";
+  EXPECT_EQ(list.GetScrollFromIndex(22), list.GetLastScroll());
+  list.SetRowCount(4);
+  EXPECT_EQ(length(), 690);
+  EXPECT_EQ(list.Items().size(), 24u);
+  EXPECT_EQ(shown(), 23);
+  list.SetRowCount(150);
+  EXPECT_EQ(list.RowCount(), 100);
+  list.ScrollToLast();
+  EXPECT_EQ(list.GetCurrentScroll(), Vec2{}) << "it is shorter than its view";
+  list.SetRowCount(0);
+  EXPECT_EQ(list.RowCount(), 1);
+  list.SetElementCount(-5);
+  EXPECT_EQ(shown(), 0);
+  EXPECT_EQ(length(), 30);
+}
+
 }  // namespace
 }  // namespace kestrune

@@ -1,0 +1,34 @@
+#include "benches/Bench.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "harness/LongList.h"
+
+namespace kestrune {
+namespace {
+
+// Down and up again at the speed of a good throw, in the middle of the list.
+double ScrollingFrame(int rows) {
+  constexpr int FramesEachWay = 50;
+  constexpr float WayInAFrame = 40;
+  World world;
+  Object::Make("UICam")->Add<Camera>()->ForInterface = true;
+  const Ref<LongList> list = LongList::Make(Object::Make("Canvas")->Add<Canvas>()->object, rows);
+  list->ScrollTo(rows / 2 - 10);
+  ScrollView& view = *list->ScrollRect();
+  const auto scroll = [&] {
+    for (int frame = 0; frame < 2 * FramesEachWay; ++frame) {
+      view.SetOffset(view.Offset() + Vec2{0, frame < FramesEachWay ? WayInAFrame : -WayInAFrame});
+      world.Step(1 / 60.0f);
+    }
+  };
+  return Bench::Measure({scroll, 2 * FramesEachWay});
+}
+
+BENCH(Lists) {
+  const double shortList = ScrollingFrame(50);
+  Bench::Compare("a frame of scrolling 5,000 rows, against 50", ScrollingFrame(5000), shortList, 1.5);
+}
+
+}  // namespace
+}  // namespace kestrune
