@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
+#include <span>
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -23,6 +25,33 @@ constexpr double LongestWalk = 1800;
 std::map<std::string_view, Tour::Walk>& Walks() {
   static std::map<std::string_view, Tour::Walk> walks;
   return walks;
+}
+
+constexpr std::size_t SheetColumns = 7, SheetRows = 4;
+
+Pixels Halved(const Pixels& whole) {
+  Pixels half{whole.width / 2, whole.height / 2, {}};
+  // The mean of two colours, in all channels at once.
+  const auto mix = [](std::uint32_t a, std::uint32_t b) { return (a & b) + (((a ^ b) & 0xfefefefe) >> 1); };
+  for (int y = 0; y < half.height; ++y)
+    for (int x = 0; x < half.width; ++x) {
+      const std::uint32_t* at = &whole.colors[2 * (y * whole.width + x)];
+      half.colors.push_back(mix(mix(at[0], at[1]), mix(at[whole.width], at[whole.width + 1])));
+    }
+  return half;
+}
+
+Pixels Joined(std::span<const Pixels> parts) {
+  const int count = int(parts.size()), columns = std::min(count, int(SheetColumns));
+  const int width = std::ranges::max(parts, {}, &Pixels::width).width;
+  const int height = std::ranges::max(parts, {}, &Pixels::height).height;
+  Pixels sheet{columns * width, (count + columns - 1) / columns * height, {}};
+  sheet.colors.resize(sheet.width * sheet.height);
+  for (int i = 0; i < count; ++i)
+    for (int y = 0; y < parts[i].height; ++y)
+      std::copy_n(&parts[i].colors[y * parts[i].width], parts[i].width,
+                  &sheet.colors[(i / columns * height + y) * sheet.width + i % columns * width]);
+  return sheet;
 }
 
 // Carries the routine of a walk.
@@ -58,8 +87,22 @@ void Tour::Run(std::string_view name, Walk walk) {
 }
 
 void Tour::Picture(std::string_view name) {
+  Write(name, Screenshot::Take());
+}
+
+void Tour::AddToSheet() {
+  kept.push_back(Halved(Screenshot::Take()));
+}
+
+void Tour::Sheets(std::string_view name) {
+  const std::vector<Pixels> all = std::exchange(kept, {});
+  for (std::size_t first = 0; first < all.size(); first += SheetColumns * SheetRows)
+    Write(name, Joined(std::span(all).subspan(first, std::min(SheetColumns * SheetRows, all.size() - first))));
+}
+
+void Tour::Write(std::string_view name, const Pixels& pixels) {
   const std::filesystem::path path = folder / fmt::format("{:03} {} {}.png", ++pictures, walkName, name);
-  if (Screenshot::Write(path))
+  if (!pixels.colors.empty() && WritePng(path, pixels))
     fmt::print("{}\n", path.filename().string());
   else
     Log::Error("There is no picture {}", path.string());

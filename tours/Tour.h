@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string_view>
 
+#include "engine/draw/Png.h"
 #include "engine/scene/Component.h"
 
 namespace kestrune {
@@ -30,13 +31,18 @@ class Tour {
 
   // Writes what is to be seen now into a numbered file.
   void Picture(std::string_view name);
+  // Keeps it at half its size, until Sheets writes all that were kept side by side.
+  void AddToSheet();
+  void Sheets(std::string_view name);
 
  private:
   void Run(std::string_view name, Walk walk);
+  void Write(std::string_view name, const Pixels& pixels);
 
   std::filesystem::path folder;
   std::string_view walkName;
   int pictures = 0;
+  std::vector<Pixels> kept;
 };
 
 // A camera with the interface on it, and nothing else.

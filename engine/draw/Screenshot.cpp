@@ -1,16 +1,20 @@
 #include "engine/draw/Screenshot.h"
 
 #include "engine/draw/DrawingSystem.h"
-#include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Window.h"
 
 namespace kestrune {
 
-bool Screenshot::Write(const std::filesystem::path& path) {
-  if (!Window::Current() || !DrawingSystem::Current()) return false;
+Pixels Screenshot::Take() {
+  if (!Window::Current() || !DrawingSystem::Current()) return {};
   DrawingSystem::Current()->DrawFrame();
-  return WritePng(path, Window::Current()->GetRenderer().ReadScreen());
+  return Window::Current()->GetRenderer().ReadScreen();
+}
+
+bool Screenshot::Write(const std::filesystem::path& path) {
+  const Pixels pixels = Take();
+  return !pixels.colors.empty() && WritePng(path, pixels);
 }
 
 }  // namespace kestrune

@@ -2,11 +2,15 @@
 
 #include <filesystem>
 
+#include "engine/draw/Png.h"
+
 namespace kestrune {
 
 class Screenshot {
  public:
-  // Draws the world as it is now into a PNG file. False without a window.
+  // Draws the world as it is now; without a window there are no pixels.
+  static Pixels Take();
+  // The same into a PNG file. False without a window.
   static bool Write(const std::filesystem::path& path);
 };
 

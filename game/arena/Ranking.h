@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Held.h"
+#include "game/app/Pending.h"
 #include "game/net/requests/PlayerRankData.h"
 
 namespace kestrune {
@@ -12,10 +13,20 @@ class PVPRankInfo {
   Held<PVPPlayerData> myData = Held<PVPPlayerData>::Make();
 };
 
+// The daily rank list of the world boss.
+class WorldBossRankInfo {
+ public:
+  std::int64_t GetRankTotalScore() const {
+    PENDING();
+    return 0;
+  }
+};
+
 // The rank lists as the server last told them. Nothing of it is saved.
 class Ranking {
  public:
   class PVPRankInfo PVPRankInfo;
+  class WorldBossRankInfo WorldBossRankInfo;
 };
 
 }  // namespace kestrune

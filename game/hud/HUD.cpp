@@ -9,23 +9,6 @@ REGISTER(HUD);
 void HUD::Initialize() {
   PENDING();
 }
-bool HUD::IsAllPopupClosed() {
-  PENDING();
-  return false;
-}
-void HUD::ActivateLoading(bool, float) {
-  PENDING();
-}
-void HUD::ActivateMessage(std::string, float, bool, float) {
-  PENDING();
-}
-void HUD::ActivateCombatPowerAlert(int, int) {
-  PENDING();
-}
-void HUD::ActivateContentAlert(int, Action closeAction) {
-  PENDING();
-  closeAction.Run();
-}
 void HUD::ActivateWorldChatMsg(std::string, float, float) {
   PENDING();
 }
@@ -62,13 +45,7 @@ void HUD::DeactivateDishUI() {
 void HUD::ShowItemInfo(int) {
   PENDING();
 }
-void HUD::ActivateStageContent(bool) {
-  PENDING();
-}
 void HUD::TransparentEquipmentUI(bool) {
-  PENDING();
-}
-void HUD::TransparentGameUI(bool) {
   PENDING();
 }
 void HUD::SetGameUIPlayMod() {

@@ -21,6 +21,18 @@ class HUD : public Component {
   FIELD(Ref<class ContentUI>, ContentUI);
   FIELD(Ref<class StageUI>, StageUI);
   FIELD(Ref<class RewardWindow>, RewardWindow);
+  FIELD(Ref<class DefeatWindow>, DefeatWindow);
+  FIELD(Ref<class TowerFloorResult>, TowerFloorResult);
+  FIELD(Ref<class MailPopup>, MailPopup);
+  FIELD(Ref<class MembershipLevelUpPopup>, MembershipLevelUpPopup);
+  FIELD(Ref<class PlatformSelectWindow>, PlatformSelectWindow);
+  FIELD(Ref<class MessageWindow>, MessageWindow);
+  FIELD(Ref<class UIPopupMessage>, UIPopupMessage);
+  FIELD(Ref<class CombatPowerAlert>, CombatPowerAlert);
+  FIELD(Ref<class ContentAlertWindow>, ContentAlert);
+  // The veil that takes every touch while the player has to wait.
+  FIELD(Ref<class ColorArea>, Loading);
+  FIELD(Ref<Object>, AllContent);
   FIELD(Ref<Object>, StageContent);
   FIELD(Ref<Object>, SkillUI);
   FIELD(Ref<Object>, DishGroup);
@@ -29,6 +41,7 @@ class HUD : public Component {
   FIELD(Ref<Object>, TopUIGroup);
   FIELD(Ref<Object>, HUDObj);
   FIELD(Ref<Object>, GoldIcon);
+  FIELD(Ref<Object>, DiaIcon);
   FIELD(Ref<Object>, VillageExitBtn);
   FIELD(Ref<class NavigatorHand>, NavigatorHand);
   FIELD(Ref<class Quest>, Quest);
@@ -45,25 +58,42 @@ class HUD : public Component {
   FIELD(Ref<class Button>, DungeonButton);
   FIELD(Ref<class Button>, FarmingItemBtn);
   FIELD(Ref<class Button>, PVPButton);
+  FIELD(Ref<class Button>, GuildButton);
+  FIELD(Ref<class Button>, TowerButton);
+  FIELD(Ref<class Button>, WorldBossButton);
+  FIELD(Ref<class Button>, RouletteButton);
+  FIELD(Ref<class Button>, OfflineButton);
   FIELD(Ref<class Button>, PassBtn);
   FIELD(Ref<class Button>, AutoCombatButton);
   FIELD(Ref<class Button>, DragonSkillButton);
   // Shown only while the spend event runs.
   FIELD(Ref<class Button>, ConsumeEventButton);
   FIELD(Ref<Object>, OfflineNotice);
+  FIELD(Ref<Object>, GuildNewDot);
+  // Shown while the content is locked.
+  FIELD(Ref<Object>, ShopButtonLock);
+  FIELD(Ref<Object>, DungeonButtonLock);
+  FIELD(Ref<Object>, GuildButtonLock);
+  FIELD(Ref<Object>, PVPButtonLock);
+  FIELD(Ref<Object>, TowerButtonLock);
+  FIELD(Ref<Object>, TownButtonLock);
+  FIELD(Ref<Object>, WorldBossButtonLock);
 
   bool InitialPopupLoad = false, EnableMessenger = false;
   bool AutoCombat = false, IsAutoSkill = false, AutoDragonSkill = false;
   bool IsSaveMode = false;
 
   void Initialize();
+  // No window covers the main screen. Information cards, banners and toasts do not count.
   bool IsAllPopupClosed();
 
   // --- What is shown over everything.
+  // The veil darkens to `color`, an alpha, when that is above 0.
   void ActivateLoading(bool shouldActivate, float color = 0);
   void ActivateMessage(std::string str, float pos = 0, bool activateWarning = false, float fadeTime = 0.5f);
   void ActivateCombatPowerAlert(int prevPower, int currPower);
-  void ActivateContentAlert(int content, Action closeAction);
+  void ActivateCombatPowerAlert(std::string_view statTitle, std::string_view stat);
+  void ActivateContentAlert(std::string icon, std::string str, Action action = {});
   void ActivateWorldChatMsg(std::string text, float position, float fadeTime);
   void ActivatePolicyPopup();
   void ActivatePlatformSelect();

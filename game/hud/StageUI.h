@@ -14,6 +14,9 @@ class StageUI : public Component {
   CONTENT(StageUI);
 
  public:
+  // These ask whether to leave the battle.
+  FIELD(Ref<class Button>, DungeonBtn);
+  FIELD(Ref<class Button>, PVPExitBtn);
   FIELD(Ref<Object>, DieMessage);
   FIELD(Ref<Object>, ChallengeStageBtn);
   FIELD(Ref<Object>, StageRuneUI);

@@ -17,6 +17,7 @@ class WorldBoss : public Component {
   static WorldBoss* Instance();
 
   FIELD(Ref<class VirtualJoyStick>, JoyStick);
+  OPTIONAL_FIELD(Ref<class WorldBossUI>, UI);
 
   std::vector<Ref<Player>> EnemyList;
 

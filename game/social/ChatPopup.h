@@ -2,17 +2,21 @@
 
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "game/ui/ContentWindow.h"
 
 namespace kestrune {
 
 // The chat window.
-class ChatPopup : public Component {
+class ChatPopup : public ContentWindow {
   CONTENT(ChatPopup);
 
  public:
+  void Initialize(Ref<ContentUI> content);
   // Takes every message as the server sent it.
   void AddMessage(std::string text);
+
+ private:
+  void Close() override;
 };
 
 }  // namespace kestrune

@@ -1,18 +1,54 @@
 #include "game/ui/UIPopupWindow.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Button.h"
+#include "game/ui/PopupManager.h"
+#include "game/ui/TwoButtonPopup.h"
 
 namespace kestrune {
 
 REGISTER(UIPopupWindow);
 
-void UIPopupWindow::ShowOneButtonMsgPop(Action ok, std::string, bool) {
-  PENDING();
-  ok.Run();
+void UIPopupWindow::ShowOneButtonMsgPop(Action ok, std::string msg, bool disableBtn) {
+  OneButtonPop->ShowPopup(std::move(ok), msg, disableBtn);
+  OneButtonPop->object->Show();
+  Restack();
 }
-void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action, std::string) {
-  PENDING();
-  ok.Run();
+
+void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg) {
+  TwoButtonPop->ShowPopup(std::move(ok), std::move(cancel), msg);
+  TwoButtonPop->object->Show();
+  Restack();
+}
+
+void UIPopupWindow::OnBackButtonPressed() {
+  if (!OneButtonPop->object->IsShown()) return Answer(false);
+  Action confirm = OneButtonPop->OK;
+  object->Hide();
+  OneButtonPop->HidePopup();
+  Restack();
+  KeepUnanswered();
+  confirm.Run();
+}
+
+void UIPopupWindow::Answer(bool ok) {
+  if (!TwoButtonPop->object->IsShown()) return;
+  Action confirm = TwoButtonPop->OK, cancel = TwoButtonPop->Cancel;
+  TwoButtonPop->HidePopup();
+  Restack();
+  if (ok) confirm.Run();
+  cancel.Run();
+  KeepUnanswered();
+}
+
+void UIPopupWindow::Restack() {
+  PopupManager& popups = *PopupManager::Instance();
+  popups.RemovePopup(this);
+  const bool tells = OneButtonPop->object->IsShown();
+  if (tells ? OneButtonPop->OKBtn->object->IsShown() : TwoButtonPop->object->IsShown()) popups.PushPopup(this);
+}
+
+void UIPopupWindow::KeepUnanswered() {
+  if (OneButtonPop->object->IsShown() || TwoButtonPop->object->IsShown()) object->Show();
 }
 
 }  // namespace kestrune

@@ -1,5 +1,7 @@
+#include "engine/scene/Template.h"
 #include "game/social/ChatManager.h"
 #include "game/social/ChatMessage.h"
+#include "game/ui/MessageWindow.h"
 #include "server/GameServer.h"
 #include "tests/game/net/OnlineTest.h"
 
@@ -24,6 +26,7 @@ TEST(ForbiddenWords, CoversOneWordAfterTheOther) {
 class ChatManagerTest : public OnlineTest {
  protected:
   ChatManagerTest() {
+    root->HUD->MessageWindow = Template::Find("HUD/MessageWindow")->Make<MessageWindow>();
     chat = root->object->Add<ChatManager>();
     root->RemoteData->ChatServerURL = server.ChatAddress();
     root->UserData->SetAccountInfo(UserData::AccountInfoType::AccountID, "12345");

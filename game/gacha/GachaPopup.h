@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The cards that a summon has drawn.
+class GachaPopup : public ContentWindow {
+  CONTENT(GachaPopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content, int gacha);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

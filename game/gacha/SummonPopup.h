@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The menu of all summons.
+class SummonPopup : public ContentWindow {
+  CONTENT(SummonPopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The dragon window: levels, training, relics, the sword and its runes.
+class DragonPopup : public ContentWindow {
+  CONTENT(DragonPopup);
+
+ public:
+  void Initialize(int idx);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

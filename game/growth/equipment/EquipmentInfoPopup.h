@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Held.h"
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+struct Equipment;
+
+// One piece of equipment beside the one that is worn.
+class EquipmentInfoPopup : public ContentWindow {
+  CONTENT(EquipmentInfoPopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content, Held<Equipment> selected);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

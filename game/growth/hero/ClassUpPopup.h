@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The change to the next class.
+class ClassUpPopup : public ContentWindow {
+  CONTENT(ClassUpPopup);
+
+ public:
+  void Initialize();
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

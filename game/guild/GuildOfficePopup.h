@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// Finding, founding and running a guild.
+class GuildOfficePopup : public ContentWindow {
+  CONTENT(GuildOfficePopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

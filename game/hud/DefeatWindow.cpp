@@ -1,0 +1,7 @@
+#include "game/hud/DefeatWindow.h"
+
+namespace kestrune {
+
+REGISTER(DefeatWindow);
+
+}  // namespace kestrune

@@ -1,0 +1,52 @@
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "game/hud/DefeatWindow.h"
+#include "game/hud/HUD.h"
+#include "game/shop/MembershipLevelUpPopup.h"
+#include "game/social/MailPopup.h"
+#include "game/social/PlatformSelectWindow.h"
+#include "game/ui/ContentAlertWindow.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/ContentWindow.h"
+#include "game/ui/MessageWindow.h"
+#include "game/ui/RewardWindow.h"
+#include "game/ui/UIPopupMessage.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+bool HUD::IsAllPopupClosed() {
+  return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
+           IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) || IsOpen(PlatformSelectWindow));
+}
+
+void HUD::ActivateLoading(bool shouldActivate, float color) {
+  // An earlier wait must not darken this one.
+  Tween::KillOn(Loading);
+  Loading->object->SetShown(shouldActivate);
+  if (!shouldActivate) return;
+  Loading->Color = {0, 0, 0, 0.1f};
+  if (color > 0) Tween::Fade(Loading, color, 0.8f).RealTime();
+}
+
+void HUD::ActivateMessage(std::string str, float pos, bool activateWarning, float fadeTime) {
+  MessageWindow->object->Show();
+  MessageWindow->Activate(str, pos, activateWarning, fadeTime);
+}
+
+void HUD::ActivateCombatPowerAlert(int prevPower, int currPower) {
+  UIPopupMessage->object->Show();
+  UIPopupMessage->ShowMsg(prevPower, currPower);
+}
+
+void HUD::ActivateCombatPowerAlert(std::string_view statTitle, std::string_view stat) {
+  UIPopupMessage->object->Show();
+  UIPopupMessage->ShowMsg(statTitle, stat);
+}
+
+void HUD::ActivateContentAlert(std::string icon, std::string str, Action action) {
+  ContentAlert->object->Show();
+  ContentAlert->Init(std::move(icon), std::move(str), std::move(action));
+}
+
+}  // namespace kestrune

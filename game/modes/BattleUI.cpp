@@ -1,0 +1,7 @@
+#include "game/modes/BattleUI.h"
+
+namespace kestrune {
+
+REGISTER(BattleUI);
+
+}  // namespace kestrune

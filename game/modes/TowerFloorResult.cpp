@@ -1,0 +1,7 @@
+#include "game/modes/TowerFloorResult.h"
+
+namespace kestrune {
+
+REGISTER(TowerFloorResult);
+
+}  // namespace kestrune

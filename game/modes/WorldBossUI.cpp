@@ -1,0 +1,7 @@
+#include "game/modes/WorldBossUI.h"
+
+namespace kestrune {
+
+REGISTER(WorldBossUI);
+
+}  // namespace kestrune

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The spend event: quests, shop and ranks.
+class ConsumeEventPopup : public ContentWindow {
+  CONTENT(ConsumeEventPopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content);
+  void CheckAllProgress();
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

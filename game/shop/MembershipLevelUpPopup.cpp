@@ -1,0 +1,7 @@
+#include "game/shop/MembershipLevelUpPopup.h"
+
+namespace kestrune {
+
+REGISTER(MembershipLevelUpPopup);
+
+}  // namespace kestrune

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The five passes.
+class PassContentPopup : public ContentWindow {
+  CONTENT(PassContentPopup);
+
+ public:
+  void Initialize(Ref<ContentUI> content);
+
+ private:
+  void Close() override;
+};
+
+}  // namespace kestrune

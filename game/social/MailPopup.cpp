@@ -1,0 +1,7 @@
+#include "game/social/MailPopup.h"
+
+namespace kestrune {
+
+REGISTER(MailPopup);
+
+}  // namespace kestrune

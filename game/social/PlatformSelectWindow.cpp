@@ -1,0 +1,7 @@
+#include "game/social/PlatformSelectWindow.h"
+
+namespace kestrune {
+
+REGISTER(PlatformSelectWindow);
+
+}  // namespace kestrune

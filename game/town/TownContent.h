@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// Opens the screens of the town's buildings.
+class TownContent : public Component {
+  CONTENT(TownContent);
+
+ public:
+  void CloseAllContent();
+};
+
+}  // namespace kestrune

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// A single banner with a change of the combat power.
+class CombatPowerAlert : public Component {
+  CONTENT(CombatPowerAlert);
+
+ public:
+  FIELD(Ref<class Label>, CombatPowerText);
+  FIELD(Ref<class Label>, IncreaseAmount);
+
+  // Show the object first.
+  void Activate(int prevPower, int currPower);
+
+ private:
+  Routine HideAfterTime();
+};
+
+}  // namespace kestrune

@@ -1,0 +1,27 @@
+#include "game/ui/ContentWindow.h"
+
+#include "engine/ui/Button.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/PopupManager.h"
+
+namespace kestrune {
+
+REGISTER(ContentWindow);
+
+void ContentWindow::BindUIEventListener() {
+  if (std::exchange(bind, true)) return;
+  if (!contentUI) contentUI = object->GetInParents<ContentUI>();
+  CloseBtn->OnClick.Add(this, &ContentWindow::Close);
+  BindButtons();
+}
+
+void ContentWindow::OnBackButtonPressed() {
+  CloseBtn->Press();
+}
+
+void ContentWindow::Dismiss() {
+  object->Hide();
+  PopupManager::Instance()->RemovePopup(this);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/ui/PopupBase.h"
+
+namespace kestrune {
+
+REGISTER(PopupBase);
+
+}  // namespace kestrune

@@ -1,0 +1,145 @@
+#include "game/ui/PopupManager.h"
+
+#include <algorithm>
+
+#include "engine/device/Device.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Touches.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/app/SceneLoadManager.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+#include "game/modes/BattleUI.h"
+#include "game/modes/TowerFloorResult.h"
+#include "game/modes/WorldBoss.h"
+#include "game/modes/WorldBossUI.h"
+#include "game/quests/NavigatorHand.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+REGISTER(PopupManager);
+
+namespace {
+
+constexpr int QuitText = 100051, LeaveTownText = 102038;
+// A popup that closes may open another, and that one the next.
+constexpr int MaxPopupsToClear = 100;
+
+Ref<PopupManager> instance;
+
+// A content window that is not stacked has the player's attention; then nothing is asked.
+void AskToLeave(int text, Action leave) {
+  const Root& root = *Root::Instance();
+  if (root.HUD->ContentUI->object->IsShown()) return;
+  const Ref<UIPopupWindow> dialog = root.HUD->UIPopupWindow;
+  dialog->object->Show();
+  dialog->ShowTwoButtonMsgPop(
+      std::move(leave), [dialog] { dialog->object->Hide(); }, Localized(text));
+}
+
+bool IsSeen(Ref<IBackButtonPopup> popup) {
+  const auto* component = dynamic_cast<const Component*>(popup.Get());
+  return component && component->object->IsShownInTree();
+}
+
+}  // namespace
+
+PopupManager* PopupManager::Instance() {
+  return instance.Get();
+}
+
+void PopupManager::OnCreate() {
+  if (instance)
+    object->Destroy();
+  else
+    instance = this;
+}
+
+void PopupManager::PushPopup(Ref<IBackButtonPopup> popup) {
+  if (popup && Top() != popup) PopupStack.push_back(popup);
+}
+
+void PopupManager::RemovePopup(Ref<IBackButtonPopup> popup) {
+  std::erase(refusing, popup);
+  const auto lowest = std::ranges::find(PopupStack, popup);
+  if (lowest != PopupStack.end()) PopupStack.erase(lowest);
+}
+
+void PopupManager::PopPopup() {
+  const Ref<IBackButtonPopup> top = Top();
+  if (!top) return;
+  PopupStack.pop_back();
+  top->OnBackButtonPressed();
+}
+
+void PopupManager::ClearPopupStack() {
+  for (int i = 0; i < MaxPopupsToClear && Top(); ++i) {
+    if (std::ranges::find(refusing, Top()) == refusing.end()) refusing.push_back(Top());
+    Guarded(this, "closing a popup", [this] { PopPopup(); });
+  }
+  for (const Ref<IBackButtonPopup>& popup : std::exchange(refusing, {}))
+    if (IsSeen(popup)) PopupStack.insert(PopupStack.begin(), popup);
+}
+
+// A popup that was destroyed with its scene must not swallow the key.
+Ref<IBackButtonPopup> PopupManager::Top() {
+  while (!PopupStack.empty() && !PopupStack.back()) PopupStack.pop_back();
+  return PopupStack.empty() ? nullptr : PopupStack.back();
+}
+
+void PopupManager::OnFrame() {
+  if (Touches::BackPressed() && !IsBackKeyBlocked()) OnBackKey();
+}
+
+bool PopupManager::IsBackKeyBlocked() const {
+  const Root& root = *Root::Instance();
+  return root.IsOnTutorial || root.IsLoadingStage || root.HUD->IsSaveMode || root.HUD->Loading->object->IsShown() ||
+         IsPopupCreating;
+}
+
+void PopupManager::OnBackKey() {
+  const Root& root = *Root::Instance();
+  const Ref<HUD> hud = root.HUD;
+  const std::string& scene = root.SceneLoadManager->ActiveScene;
+  if (hud->NavigatorHand->object->IsShown()) {
+    hud->NavigatorHand->DeactivateHand();
+  } else if (scene == "Stage") {
+    OnBackKeyInStage();
+  } else if (scene == "Village") {
+    if (!HandToTop()) AskToLeave(LeaveTownText, [hud] { hud->VillageExitBtn->Get<Button>()->Press(); });
+  } else if (scene == "WorldBoss") {
+    const WorldBoss* fight = WorldBoss::Instance();
+    if (!HandToTop() && fight && fight->UI) fight->UI->BattleUI->CloseBtn->Press();
+  }
+}
+
+bool PopupManager::HandToTop() {
+  const Ref<IBackButtonPopup> top = Top();
+  if (!top) return false;
+  top->OnBackButtonPressed();
+  return true;
+}
+
+void PopupManager::OnBackKeyInStage() {
+  const StageManager* stage = StageManager::Instance();
+  if (!stage) return;
+  const HUD& hud = *Root::Instance()->HUD;
+  if (stage->IsDungeon || stage->IsGuildBoss || stage->IsGuildDungeon || stage->IsTower) {
+    if (!hud.TowerFloorResult->object->IsShown() && !HandToTop()) hud.StageUI->DungeonBtn->Press();
+  } else if (stage->IsPVP) {
+    if (!HandToTop()) hud.StageUI->PVPExitBtn->Press();
+  } else if (!HandToTop()) {
+    AskToLeave(QuitText, [] {
+      Root::Instance()->SaveManger->Save(true);
+      Device::Quit();
+    });
+  }
+}
+
+}  // namespace kestrune

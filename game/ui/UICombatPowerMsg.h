@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// One line of UIPopupMessage: a title, and a value or a change of the combat power.
+class UICombatPowerMsg : public Component {
+  CONTENT(UICombatPowerMsg);
+
+ public:
+  FIELD(Ref<class Label>, StatTitle);
+  FIELD(Ref<class Label>, CombatPowerText);
+  FIELD(Ref<class Label>, IncreaseAmount);
+
+  void UpdateTitle(std::string_view msg);
+  void Activate(std::string_view power);
+  void Activate(int prevPower, int currPower);
+};
+
+}  // namespace kestrune

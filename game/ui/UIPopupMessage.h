@@ -1,0 +1,44 @@
+#pragma once
+
+#include <deque>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+
+namespace kestrune {
+
+class UICombatPowerMsg;
+
+// Lines that tell of changed stats. The newest stands lowest; the oldest fades while all slide upwards.
+class UIPopupMessage : public Component {
+  CONTENT(UIPopupMessage);
+
+ public:
+  FIELD(Ref<class Template>, MsgPrefab);
+  FIELD(Ref<class Rect>, MsgGroup);
+  FIELD(float, MsgGap, 85);
+
+  void ShowMsg(std::string_view title, std::string_view msg);
+  void ShowMsg(int prevPower, int currPower);
+  void ClearQueuedMessages();
+
+  void OnCreate() override;
+
+ private:
+  UICombatPowerMsg& AddLine(std::string_view title);
+  Ref<Object> TakeLine();
+  void HideOldest();
+  void StopFading();
+  Routine FadeRoutine();
+
+  std::vector<Ref<Object>> msgPool;
+  // The oldest first.
+  std::deque<Ref<Object>> msgQueue;
+  Vec2 originGroupPos;
+  RoutineHandle msgCorou;
+  Tween sec;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,183 @@
+#include "engine/scene/ContentFiles.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/data/GameData.h"
+#include "game/growth/equipment/EquipmentInfoPopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/guild/GuildBossPopup.h"
+#include "game/guild/GuildDungeonPopup.h"
+#include "game/guild/GuildInfo.h"
+#include "game/guild/GuildRankPopup.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/ChannelSelectPopup.h"
+#include "game/social/ChatPopup.h"
+#include "game/social/SideMenu.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/MessageWindow.h"
+#include "harness/AllWindows.h"
+#include "tests/game/ui/WindowsTest.h"
+
+namespace kestrune {
+namespace {
+
+class ContentWindows : public WindowsTest {
+ protected:
+  ContentWindows() {
+    AllWindows::Make();
+    EXPECT_TRUE(WaitFor(AllWindows::AreMade));
+    content->object->Show();
+  }
+
+  bool WaitForWindow() {
+    return WaitFor([this] { return !popups->IsPopupCreating; });
+  }
+  std::string Toast() const { return IsOpen(hud->MessageWindow) ? hud->MessageWindow->Text->Text() : ""; }
+  std::string Text(int id) const { return std::string(root->GameData->LocalizedText(id)); }
+
+  const Ref<ContentUI> content = hud->ContentUI;
+};
+
+TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
+  const int errors = Log::ErrorCount();
+  EXPECT_EQ(AllWindows::Cases().size(), content->PopupOrders.size());
+  for (const WindowCase& expected : AllWindows::Cases()) {
+    SCOPED_TRACE(expected.path);
+    EXPECT_EQ(!expected.Window(), expected.Has('F'));
+    for (const bool byKey : {false, true}) {
+      content->object->Show();
+      expected.open(*content);
+      ASSERT_TRUE(WaitFor([&] { return IsOpen(expected.Window()); }));
+      const Ref<Object> window = expected.Window()->object;
+      EXPECT_EQ(popups->Stack().size(), expected.Has('S') ? 1u : 0u);
+      EXPECT_FALSE(hud->IsAllPopupClosed());
+      if (byKey) PressBack();
+      if (byKey && !expected.Has('S')) EXPECT_TRUE(window->IsShown());
+      if (!byKey || !expected.Has('S')) Tap(window->Find("CloseBtn")->Get<Button>());
+
+      EXPECT_FALSE(window && window->IsShown());
+      EXPECT_EQ(!window, expected.Has('D'));
+      EXPECT_EQ(!content->object->IsShown(), expected.Has('C'));
+      EXPECT_TRUE(popups->Stack().empty());
+      EXPECT_FALSE(IsOpen(dialog));
+    }
+  }
+  EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(ContentWindows, AWindowIsMadeOnceBehindAVeilThatLastsUntilTheLastHasCome) {
+  const std::size_t before = content->AllPopups.size();
+  content->ActivateHero();
+  content->ActivateClassTree();
+  content->ActivateClassTree();
+  content->ActivateHeroStat();
+  EXPECT_TRUE(IsOpen(hud->Loading));
+  ASSERT_TRUE(WaitForWindow());
+  EXPECT_FALSE(IsOpen(hud->Loading));
+  Wait(0.5f);
+  EXPECT_EQ(content->AllPopups.size(), before + 2);
+  EXPECT_EQ(popups->Stack().size(), 3u);
+  EXPECT_GT(content->activePopups.at("Popup/ClassTreePopup")->SiblingIndex(),
+            content->HeroPopup->object->SiblingIndex());
+}
+
+TEST_F(ContentWindows, WhatTheSideMenuOpensTakesItsPlace) {
+  for (const auto open :
+       {&ContentUI::ActivateProfilePopup, &ContentUI::ActivateOptionSetting, &ContentUI::ActivateUpdateNote,
+        &ContentUI::ActivateChatPopup, &ContentUI::ActivateChannelPopup}) {
+    content->object->Show();
+    content->ActivateSideMenu();
+    (*content.*open)();
+    ASSERT_TRUE(WaitFor([&] { return !IsOpen(content->SideMenu); }));
+    EXPECT_TRUE(content->object->IsShown());
+    PressBack();
+    EXPECT_TRUE(hud->IsAllPopupClosed());
+  }
+}
+
+TEST_F(ContentWindows, ClosingOneOverTheHeroWindowLeavesThatInSight) {
+  content->ActivateHero();
+  content->ActivateEquipmentInfoPopup({});
+  content->ActivateFirstBuyPopup(2, 57);
+  content->ActivateEquipmentBoxReward(0, 0);
+  ASSERT_TRUE(WaitForWindow());
+  for (int i = 0; i < 3; ++i) PressBack();
+  EXPECT_TRUE(content->HeroPopup->object->IsShownInTree());
+  EXPECT_EQ(popups->Stack().size(), 1u);
+}
+
+TEST_F(ContentWindows, ClosingEverythingLetsEachTakeItsOwnWayOut) {
+  content->ActivateTown();
+  content->ActivateStore(Note("store"));
+  content->ActivateClassUpGetEffect(Note("effect"));
+  dialog->object->Show();
+  dialog->ShowOneButtonMsgPop(Note("dialog"), "Hear this");
+  content->CloseAllContent();
+  EXPECT_EQ(Taken(), "dialog effect store ");
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+  EXPECT_TRUE(popups->Stack().empty());
+
+  content->object->Show();
+  content->ActivateTown();
+  content->CloseAllContent();
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+TEST_F(ContentWindows, ChatChannelsAndAdvertisementsDependOnThePlayer) {
+  UserData& user = *root->UserData;
+  user.CurrentStage = 0;
+  user.CurrentSection = 9;
+  content->ActivateChatPopup();
+  EXPECT_EQ(Toast(), "Opens at stage 10.");
+
+  user.SetAccountInfo(UserData::AccountInfoType::LoginType, "guest");
+  content->ActivateChannelPopup();
+  EXPECT_EQ(Toast(), Text(98009));
+
+  user.ADFree = 1;
+  content->ActivateAd(Note("reward"));
+  EXPECT_EQ(Taken(), "reward ");
+  EXPECT_FALSE(popups->IsPopupCreating);
+  Wait(0.5f);
+  EXPECT_TRUE(popups->Stack().empty());
+}
+
+TEST_F(ContentWindows, GuildRaidsOpenOnlyWhenNothingStandsAgainstIt) {
+  RemoteData& remote = *root->RemoteData;
+  const auto tryBoth = [&] {
+    content->ActivateGuildDungeonPopup(true);
+    content->ActivateGuildBossPopup();
+    Wait(0.2f);
+    return IsOpen(content->GuildBossPopup) + IsOpen(content->GuildDungeonPopup);
+  };
+  remote.GuildBossLock = remote.GuildDungeonLock = remote.ApplyContentLockInLive = true;
+  content->ActivateGuildRankPopup();
+  content->ActivateGuildDungeonPopup(false);
+  EXPECT_TRUE(IsOpen(content->GuildRankPopup));
+  EXPECT_EQ(tryBoth(), 0);
+  EXPECT_FALSE(IsOpen(content->GuildRankPopup));
+  EXPECT_EQ(Toast(), "");
+
+  remote.ApplyContentLockInLive = false;
+  root->GuildInfo->MyGuildData->id = 0;
+  EXPECT_EQ(tryBoth(), 0);
+  EXPECT_EQ(dialog->OneButtonPop->Message->Text(), Text(102019));
+  PressBack();
+
+  root->GuildInfo->MyGuildData->id = 7;
+  root->TimeManager->NowTime = RunningGame::StartTime - 3 * 3600;
+  EXPECT_EQ(tryBoth(), 0);
+  EXPECT_EQ(Toast(), Text(102024));
+
+  root->TimeManager->NowTime = RunningGame::StartTime;
+  content->object->Hide();
+  EXPECT_EQ(tryBoth(), 2);
+  const GuildDungeonPopup& dungeon = *content->GuildDungeonPopup;
+  EXPECT_TRUE(dungeon.object->IsShownInTree());
+  EXPECT_EQ(std::tuple(dungeon.DOW, dungeon.BossLevel, dungeon.BossHP, dungeon.LoadFromDungeon),
+            std::tuple(2, 3, 4000.0, true));
+}
+
+}  // namespace
+}  // namespace kestrune

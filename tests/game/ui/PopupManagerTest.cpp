@@ -1,0 +1,183 @@
+#include <SDL.h>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/hud/StageUI.h"
+#include "game/modes/BattleUI.h"
+#include "game/modes/TowerFloorResult.h"
+#include "game/modes/WorldBoss.h"
+#include "game/modes/WorldBossUI.h"
+#include "game/quests/NavigatorHand.h"
+#include "game/ui/ContentUI.h"
+#include "tests/game/ui/WindowsTest.h"
+
+namespace kestrune {
+namespace {
+
+class TrialPopup : public Component, public IBackButtonPopup {
+  CONTENT(TrialPopup);
+
+ public:
+  Action onBack;
+  void OnBackButtonPressed() override { Action(onBack).Run(); }
+};
+REGISTER(TrialPopup);
+
+class PopupStack : public WindowsTest {
+ protected:
+  // One that closes when it is asked to, or one that refuses.
+  Ref<TrialPopup> Popup(std::string name, bool closes = true) {
+    const Ref<TrialPopup> popup = Object::Make(name)->Add<TrialPopup>();
+    popup->onBack = [=, this] {
+      trace += name + " ";
+      if (closes) popups->RemovePopup(popup);
+    };
+    return popup;
+  }
+  std::string Stacked() const {
+    std::string names;
+    for (const auto& popup : popups->Stack()) names += dynamic_cast<Component&>(*popup).object->Name;
+    return names;
+  }
+};
+
+TEST_F(PopupStack, KeepsItsOrderAndLosesTheLowestOfTwoEntries) {
+  const auto a = Popup("a"), b = Popup("b"), c = Popup("c");
+  for (const auto& popup : {a, a, b, a}) popups->PushPopup(popup);
+  EXPECT_EQ(Stacked(), "aba");
+  popups->RemovePopup(c);
+  popups->RemovePopup(a);
+  EXPECT_EQ(Stacked(), "ba");
+  popups->PopPopup();
+  EXPECT_EQ(Taken() + Stacked(), "a b");
+}
+
+TEST_F(PopupStack, ClearingClosesFromTheTopAndKeepsThoseThatRefuseInSight) {
+  const auto hidden = Popup("h", false);
+  hidden->object->Hide();
+  for (const auto& popup : {Popup("a"), Popup("r", false), hidden, Popup("s", false), Popup("b")})
+    popups->PushPopup(popup);
+  popups->ClearPopupStack();
+  EXPECT_EQ(Taken(), "b s h r a ");
+  EXPECT_EQ(Stacked(), "rs");
+}
+
+TEST_F(PopupStack, ClearingEndsThoughAPopupComesBackEachTime) {
+  const auto popup = Popup("a");
+  popup->onBack = [&] {
+    popups->RemovePopup(popup);
+    popups->PushPopup(popup);
+  };
+  popups->PushPopup(popup);
+  popups->ClearPopupStack();
+  EXPECT_EQ(Stacked(), "a");
+}
+
+TEST_F(PopupStack, ADestroyedPopupDoesNotSwallowTheKey) {
+  const auto gone = Popup("gone");
+  popups->PushPopup(Popup("a"));
+  popups->PushPopup(gone);
+  gone->object->Destroy();
+  PressBack();
+  EXPECT_EQ(Taken(), "a ");
+}
+
+TEST_F(PopupStack, ASecondManagerGivesWay) {
+  EXPECT_FALSE(Ref<Object>(Object::Make("second"))->Add<PopupManager>());
+  EXPECT_EQ(popups, PopupManager::Instance());
+}
+
+TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
+  const auto listen = [&](Ref<Button> button, std::string word) {
+    button->OnClick.AddForever([=, this] { trace += word + " "; });
+  };
+  const Ref<Object> boss = Object::Make("WorldBoss");
+  const auto fight = boss->Add<WorldBoss>();
+  fight->UI = boss->Add<WorldBossUI>();
+  fight->UI->BattleUI = boss->Add<BattleUI>();
+  listen(fight->UI->BattleUI->CloseBtn = boss->Add<Button>(), "boss");
+  listen(hud->StageUI->DungeonBtn, "dungeon");
+  listen(hud->StageUI->PVPExitBtn, "arena");
+
+  const struct {
+    std::string scene, state, withoutPopup, withPopup;
+  } cases[] = {
+      {"Stage", "", "Leave the game?", "popup "},
+      {"Stage", "content", "", "popup "},
+      {"Stage", "result", "Leave the game?", "popup "},
+      {"Stage", "dungeon", "dungeon ", "popup "},
+      {"Stage", "dungeon content", "dungeon ", "popup "},
+      {"Stage", "raid-boss", "dungeon ", "popup "},
+      {"Stage", "raid-cave", "dungeon ", "popup "},
+      {"Stage", "tower arena", "dungeon ", "popup "},
+      {"Stage", "tower result", "", ""},
+      {"Stage", "arena", "arena ", "popup "},
+      {"Village", "", "Leave the town?", "popup "},
+      {"Village", "content", "", "popup "},
+      {"WorldBoss", "", "boss ", "popup "},
+      {"Splash", "", "", ""},
+      {"Stage", "tutorial", "", ""},
+      {"Stage", "travel", "", ""},
+      {"Stage", "saving", "", ""},
+      {"Stage", "veil", "", ""},
+      {"Stage", "creating", "", ""},
+      {"Village", "hand", "", ""},
+      {"Stage", "no-controller", "", ""},
+  };
+  const auto popup = Popup("popup", false);
+  for (const auto& [scene, state, withoutPopup, withPopup] : cases) {
+    SCOPED_TRACE(scene + " " + state);
+    const auto has = [&](const char* word) { return state.find(word) != std::string::npos; };
+    root->SceneLoadManager->ActiveScene = scene;
+    stage->IsDungeon = has("dungeon");
+    stage->IsGuildBoss = has("raid-boss");
+    stage->IsGuildDungeon = has("raid-cave");
+    stage->IsTower = has("tower");
+    stage->IsPVP = has("arena");
+    root->IsOnTutorial = has("tutorial");
+    root->IsLoadingStage = has("travel");
+    hud->IsSaveMode = has("saving");
+    hud->ActivateLoading(has("veil"));
+    popups->IsPopupCreating = has("creating");
+    hud->ContentUI->object->SetShown(has("content"));
+    hud->TowerFloorResult->object->SetShown(has("result"));
+    if (has("no-controller")) stage->object->Destroy();
+
+    hud->NavigatorHand->object->SetShown(has("hand"));
+    PressBack();
+    if (dialog->object->IsShown()) {
+      trace += dialog->TwoButtonPop->Message->Text();
+      PressBack();
+      EXPECT_FALSE(dialog->object->IsShown());
+    }
+    EXPECT_EQ(Taken(), withoutPopup);
+
+    hud->NavigatorHand->object->SetShown(has("hand"));
+    popups->PushPopup(popup);
+    PressBack();
+    Step();
+    EXPECT_EQ(Taken(), withPopup);
+    EXPECT_EQ(Stacked(), "popup");
+    popups->RemovePopup(popup);
+  }
+}
+
+TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  SDL_FlushEvent(SDL_QUIT);
+  PressBack();
+  Tap(dialog->TwoButtonPop->OKBtn);
+  EXPECT_TRUE(SDL_HasEvent(SDL_QUIT));
+  SDL_FlushEvent(SDL_QUIT);
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+
+  root->SceneLoadManager->ActiveScene = "Village";
+  hud->VillageExitBtn->Get<Button>()->OnClick.AddForever([this] { trace += "left"; });
+  PressBack();
+  Tap(dialog->TwoButtonPop->OKBtn);
+  EXPECT_EQ(Taken(), "left");
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+}  // namespace
+}  // namespace kestrune

@@ -1,0 +1,83 @@
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/ContentWindow.h"
+#include "game/ui/UIPopupWindow.h"
+#include "harness/AllWindows.h"
+#include "harness/RunningGame.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+Ref<HUD> StartMainScreen() {
+  const Ref<HUD> hud = RunningGame::Start()->HUD;
+  hud->ActivateStageContent(true);
+  return hud;
+}
+
+}  // namespace
+
+WALK(Windows) {
+  const Ref<ContentUI> content = StartMainScreen()->ContentUI;
+  AllWindows::Make();
+  co_await Until{AllWindows::AreMade};
+  for (const WindowCase& each : AllWindows::Cases()) {
+    content->object->Show();
+    each.open(*content);
+    co_await Until{[&each] { return IsOpen(each.Window()); }};
+    co_await Seconds{0.5f};
+    tour.AddToSheet();
+    content->CloseAllContent();
+  }
+  tour.Sheets("all");
+}
+
+WALK(Messages) {
+  const Ref<HUD> hud = StartMainScreen();
+  const Ref<UIPopupWindow> dialog = hud->UIPopupWindow;
+  co_await Seconds{0.5f};
+  tour.Picture("main screen");
+
+  hud->ActivateMessage("Not enough rubies.", 200, true);
+  hud->ActivateCombatPowerAlert("Attack", "+120");
+  hud->ActivateCombatPowerAlert(128400, 131250);
+  hud->ActivateCombatPowerAlert(131250, 130900);
+  co_await Seconds{0.6f};
+  tour.Picture("toast and stats");
+  co_await Seconds{3};
+
+  hud->ActivateContentAlert("ui_main_bottom_icon_13", "Dungeons are open!");
+  for (const float seconds : {0.5f, 0.35f, 0.25f, 1.0f}) {
+    co_await Seconds{seconds};
+    tour.AddToSheet();
+  }
+  tour.Sheets("banner");
+  co_await Seconds{4};
+
+  dialog->object->Show();
+  dialog->ShowTwoButtonMsgPop(
+      {}, [dialog] { dialog->object->Hide(); }, "Leave the game?");
+  co_await Seconds{0.5f};
+  tour.AddToSheet();
+  dialog->OnBackButtonPressed();
+  for (const bool withoutButton : {false, true}) {
+    dialog->object->Show();
+    dialog->ShowOneButtonMsgPop({},
+                                withoutButton ? "Your account has been opened on another device."
+                                              : "The server is being serviced from 14:00 to 16:00.\n\nWe are adding a "
+                                                "new chapter, two dragons and the summer festival. Thank you for your "
+                                                "patience: a gift will be waiting in your mailbox.",
+                                withoutButton);
+    co_await Seconds{0.5f};
+    tour.AddToSheet();
+    dialog->OnBackButtonPressed();
+  }
+  hud->ActivateLoading(true, 0.7f);
+  co_await Seconds{1};
+  tour.AddToSheet();
+  tour.Sheets("dialogs and veil");
+}
+
+}  // namespace kestrune
