@@ -12,7 +12,7 @@ namespace kestrune {
 namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
-constexpr float LookAhead = 0.8f, LargestRadius = 0.5f;
+constexpr float LookAhead = 0.8f;
 constexpr float CellSize = 2;
 
 int CellOf(float place) {
@@ -39,6 +39,9 @@ void Crowd::Gather(const std::vector<NavAgent*>& agents) {
   for (const NavAgent* agent : agents) ++firsts[BucketOf(agent->ownPlace) + 1];
   for (std::size_t i = 1; i < firsts.size(); ++i) firsts[i] += firsts[i - 1];
 
+  largestRadius = 0;
+  for (const NavAgent* agent : agents) largestRadius = std::max(largestRadius, agent->Radius);
+
   members.resize(agents.size());
   slots.resize(agents.size());
   // From the last to the first: each bucket fills from its end.
@@ -57,7 +60,7 @@ void Crowd::Gather(const std::vector<NavAgent*>& agents) {
 Crowd::Surroundings Crowd::Around(int number) const {
   Surroundings around(members[slots[number]]);
   const Vec2 place = around.own.place;
-  const float reach = around.own.radius + LargestRadius + LookAhead;
+  const float reach = around.own.radius + largestRadius + LookAhead;
   const int left = CellOf(place.x - reach), right = CellOf(place.x + reach);
   const int bottom = CellOf(place.y - reach), top = CellOf(place.y + reach);
   for (int column = left; column <= right; ++column)
@@ -67,7 +70,8 @@ Crowd::Surroundings Crowd::Around(int number) const {
         const Member& member = members[slot];
         // Cells that share a bucket must not be met twice.
         if (CellOf(member.place.x) != column || CellOf(member.place.y) != row) continue;
-        if (&member == &around.own || (member.place - place).LengthSquared() > reach * reach) continue;
+        const float near = around.own.radius + member.radius + LookAhead;
+        if (&member == &around.own || (member.place - place).LengthSquared() > near * near) continue;
         if (around.count == Surroundings::MostNear) return around;
         around.near[around.count++] = &member;
       }

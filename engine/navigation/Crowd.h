@@ -54,6 +54,7 @@ class Crowd {
   std::vector<Member> members;
   // Where each bucket begins, and where each agent went.
   std::vector<int> firsts, slots;
+  float largestRadius = 0;
 };
 
 }  // namespace kestrune

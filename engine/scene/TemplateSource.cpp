@@ -83,6 +83,8 @@ Json TemplateSource::Expand(Json node, const Parameters& parameters) {
   node.Remove("use");
   node.Remove("with");
   ExpandChildren(node, parameters);
+  if (Json* patches = node.Find("set"))
+    for (auto& [path, patch] : patches->Members()) ExpandChildren(patch, parameters);
   Merge(made, node);
   return made;
 }

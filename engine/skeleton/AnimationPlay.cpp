@@ -43,14 +43,27 @@ AnimationPlay& AnimationPlay::Make(const SkeletonAnimation* animation, std::stri
 
 void AnimationPlay::Free() {
   ++serial;
-  for (auto& call : calls) call = {};
+  isFreed = true;
+  Recycle();
+}
+
+void AnimationPlay::Recycle() {
+  if (!isFreed || raising > 0) return;
+  isFreed = false;
+  calls.clear();
   ThePlays().idle.push_back(this);
 }
 
 void AnimationPlay::Raise(Moment moment, std::string_view event) {
-  // Copied, since a handler may end this play.
-  const auto call = calls[int(moment)];
-  call(event);
+  if (isFreed) return;
+  ++raising;
+  for (std::size_t i = 0, count = calls.size(); i < count; ++i) {
+    const Call& call = calls[i];
+    if (call.moment == moment && (call.owner || !call.hasOwner))
+      Guarded(call.owner.Get(), "event", [&] { call.handler(event); });
+  }
+  --raising;
+  Recycle();
 }
 
 PlayedAnimation::PlayedAnimation(AnimationPlay* play) : play(play), serial(play->serial) {}
@@ -71,11 +84,7 @@ PlayedAnimation PlayedAnimation::Add(Moment moment, Component* owner, Handler ha
     Guarded(owner, "start of an animation", [&] { handler({}); });
     return *this;
   }
-  auto& call = mine->calls[int(moment)];
-  if (owner)
-    call.Add(owner, std::move(handler));
-  else
-    call.AddForever(std::move(handler));
+  mine->calls.push_back({moment, owner != nullptr, owner, std::move(handler)});
   return *this;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <array>
+#include <deque>
 #include <string>
 
-#include "engine/scene/Event.h"
+#include "engine/scene/Ref.h"
 #include "engine/skeleton/PlayedAnimation.h"
 
 namespace kestrune {
@@ -25,11 +25,25 @@ struct AnimationPlay {
   std::uint64_t since = 0;
   std::uint32_t serial = 0;
   AnimationPlay* next = nullptr;
-  std::array<Event<std::string_view>, int(Moment::Count)> calls;
+
+  struct Call {
+    Moment moment;
+    bool hasOwner;
+    Ref<Component> owner;
+    PlayedAnimation::Handler handler;
+  };
+  // Keeps its memory for the next play, and its calls in their places while it grows under one of them.
+  std::deque<Call> calls;
 
   static AnimationPlay& Make(const SkeletonAnimation* animation, std::string_view name, bool loop);
   void Free();
   void Raise(Moment moment, std::string_view event = {});
+
+ private:
+  // A call may end its own play, which is then used again only when all calls have returned.
+  int raising = 0;
+  bool isFreed = false;
+  void Recycle();
 };
 
 }  // namespace kestrune

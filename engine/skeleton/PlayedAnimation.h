@@ -54,7 +54,7 @@ class PlayedAnimation {
   friend class Skeleton;
   friend struct AnimationPlay;
 
-  enum class Moment { Start, Event, Interrupt, End, Complete, Count };
+  enum class Moment { Start, Event, Interrupt, End, Complete };
   using Handler = std::function<void(std::string_view)>;
 
   template <class Call>

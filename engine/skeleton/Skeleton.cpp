@@ -296,6 +296,13 @@ void Skeleton::Draw(Painter& painter) {
     }
   }
   painter.DrawMesh(vertices, triangles);
+  if (Emission.a <= 0) return;
+  for (Vertex& vertex : vertices) {
+    const float alpha = float(vertex.color >> 24) / 255;
+    vertex.color = Emission.WithAlpha(Emission.a * alpha).Packed();
+    vertex.glow = 255;
+  }
+  painter.DrawMesh(vertices, triangles);
 }
 
 }  // namespace kestrune

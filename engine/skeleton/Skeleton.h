@@ -33,6 +33,8 @@ class Skeleton : public Drawable {
   FIELD(struct Color, Color);
   // Mixed in by its alpha: black with alpha 0.98 makes a silhouette.
   FIELD(struct Color, Overlay, 0, 0, 0, 0);
+  // The figure shines in this colour, as strongly as its alpha says.
+  FIELD(struct Color, Emission, 0, 0, 0, 0);
   // 0 is whole, 1 gone: everywhere at once, or from the head down to the feet.
   FIELD(float, Dissolve, 0);
   FIELD(bool, DissolveDownward, false);

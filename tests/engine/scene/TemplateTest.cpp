@@ -63,6 +63,14 @@ class TemplateTest : public testing::Test {
   World world;
 };
 
+TEST_F(TemplateTest, BlocksMayBeAddedToAnyNodeOfABlock) {
+  ContentFiles::Put("templates/Pole.json", R"({"children":[{"name":"Top"}]})");
+  ContentFiles::Put("templates/Flag.json", R"({"turn":30})");
+  ContentFiles::Put("templates/Mast.json",
+                    R"({"use":"Pole","set":{"Top":{"children":[{"name":"Flag","use":"Flag"}]}}})");
+  EXPECT_EQ(Template::Find("Mast")->Make()->Find("Top/Flag")->LocalTurn(), 30);
+}
+
 TEST_F(TemplateTest, FillsFieldsByNameAndFromTheFile) {
   ContentFiles::Put("assets/Bolt.json", R"({"Spell":{"Power":7}})");
   ContentFiles::Put("templates/Block.json", R"({"defaults":{"label":"x","tabs":1},"name":"Frame","children":[
