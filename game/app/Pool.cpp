@@ -44,6 +44,7 @@ void PooledObject::GoIdle() {
   // After the pool was emptied, the place may belong to another object.
   std::vector<Ref<PooledObject>>& objects = shelf->second.objects;
   if (place >= int(objects.size()) || objects[place] != this) return;
+  if (std::exchange(isListed, true)) return;
   shelf->second.idle.push_back(place);
   std::ranges::push_heap(shelf->second.idle, std::greater());
 }
@@ -73,7 +74,9 @@ PooledObject* Pool::TakeIdle(Shelf& shelf) {
     std::ranges::pop_heap(shelf.idle, std::greater());
     PooledObject* mark = shelf.objects[shelf.idle.back()].Get();
     shelf.idle.pop_back();
-    if (mark && !mark->object->IsShown()) return mark;
+    if (!mark) continue;
+    mark->isListed = false;
+    if (!mark->object->IsShown()) return mark;
   }
   return nullptr;
 }
@@ -83,25 +86,31 @@ Ref<Object> Pool::GetObject(Ref<Template> objectToPool, Object* parent) {
   PooledObject* mark = TakeIdle(shelf);
   if (mark) {
     mark->object->MoveUnder(parent);
-    mark->object->Show();
   } else {
     mark = AddTo(shelf, *objectToPool, parent).Get();
     mark->object->SetLocalPosition({});
-    mark->object->Show();
   }
+  // First, so that the object knows of its new use when it is shown.
   ++mark->HandOut;
+  mark->object->Show();
   return mark->object;
+}
+
+// Effects that hang on a unit would otherwise show again on its next user.
+void Pool::RestoreHanging(const Object& holder) {
+  for (std::size_t i = holder.Children().size(); i-- > 0;) {
+    const Ref<Object> child = holder.Child(i);
+    if (!child) continue;
+    if (const Ref<PooledObject> mark = child->Get<PooledObject>(); mark && mark->pool)
+      mark->pool->Restore(child);
+    else
+      RestoreHanging(*child);
+  }
 }
 
 void Pool::Restore(Ref<Object> objToPool) {
   if (!objToPool || (objToPool->Parent() == object && !objToPool->IsShown())) return;
-  // Effects that hang on a unit would otherwise show again on its next user.
-  std::vector<Ref<PooledObject>> hanging;
-  objToPool->ForEachInChildren<PooledObject>([&](PooledObject& mark) {
-    if (mark.object != objToPool.Get()) hanging.push_back(&mark);
-  });
-  for (const Ref<PooledObject>& mark : hanging)
-    if (mark && mark->pool) mark->pool->Restore(mark->object);
+  RestoreHanging(*objToPool);
   Tween::KillAll(objToPool.Get());
   const bool wasSeen = objToPool->IsShownInTree();
   objToPool->Hide();

@@ -47,6 +47,7 @@ class Pool : public Component {
 
   Ref<PooledObject> AddTo(Shelf& shelf, Template& source, Object* parent);
   static PooledObject* TakeIdle(Shelf& shelf);
+  static void RestoreHanging(const Object& holder);
   // What a delayed return does: only while the object is still in the same use.
   std::function<void()> ReturnOf(Ref<Object> object);
 

@@ -23,6 +23,8 @@ class PooledObject : public Component {
   Ref<class Pool> pool;
   const class Template* source = nullptr;
   int place = 0;
+  // Its place is among the idle ones of its shelf.
+  bool isListed = false;
 };
 
 }  // namespace kestrune

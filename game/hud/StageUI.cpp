@@ -40,6 +40,9 @@ void StageUI::SetBossHealthUI(Ref<Player>) {
 void StageUI::SetBossHealthFraction(Ref<Player>) {
   PENDING();
 }
+void StageUI::SetBossHealthFraction(float) {
+  PENDING();
+}
 void StageUI::DeactivateBossHealthUI() {
   PENDING();
 }

@@ -43,6 +43,7 @@ class StageUI : public Component {
   void DeactivateBossTip();
   void SetBossHealthUI(Ref<Player> boss);
   void SetBossHealthFraction(Ref<Player> boss);
+  void SetBossHealthFraction(float fraction);
   void DeactivateBossHealthUI();
   void ActivateBossHPEffect();
   void DeactivateAllTotemIndicator();

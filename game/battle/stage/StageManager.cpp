@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/app/Pending.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 
 namespace kestrune {
@@ -59,8 +60,16 @@ void StageManager::StartAIForTutorialEnd() {
 }
 Ref<Player> StageManager::GetFollower(int idx, Ref<Player> followTarget) {
   for (const Ref<Player>& unit : followTarget->IsEnemy ? PVPEnemyList : myTeamList)
-    if (unit && unit->FollowTarget == followTarget && unit->FollowerIdx == idx) return unit;
+    if (unit && unit->IsFollower && unit->FollowTarget == followTarget && unit->FollowerIdx == idx) return unit;
   return {};
+}
+Ref<Player> StageManager::GetAliveBoss() const {
+  for (const Ref<Player>& boss : Boss)
+    if (boss && !boss->IsDead()) return boss;
+  return {};
+}
+void StageManager::ZoomInToPlayer(float) {
+  PENDING();
 }
 Ref<Player> StageManager::SpawnOneEnemy(Ref<class Template>, int, Vec3) {
   PENDING();
@@ -81,8 +90,9 @@ void StageManager::StartBossSoulAnim(int, bool) {
 void StageManager::RespawnAfterTime(Ref<Player>) {
   PENDING();
 }
-void StageManager::OnEnemyDieEvent(Ref<Player>) {
+void StageManager::OnEnemyDieEvent(Ref<Player> unit) {
   PENDING();
+  if (unit->PlayerSection) unit->PlayerSection->RemoveEnemy(*unit);
 }
 
 }  // namespace kestrune

@@ -23,6 +23,12 @@ class StageManager : public Component {
   FIELD(Ref<Object>, MyTeam);
   FIELD(Ref<Object>, EnemyTeam);
   OPTIONAL_FIELD(Ref<class VirtualCamera>, EventCam);
+  // What floats over units: numbers of three kinds, the banner of a buff and the icon of a skill.
+  FIELD(Ref<class Template>, TextEffectPrefab);
+  FIELD(Ref<class Template>, HeroTextEffectPrefab);
+  FIELD(Ref<class Template>, CriTextEffectPrefab);
+  FIELD(Ref<class Template>, BuffTextPrefab);
+  FIELD(Ref<class Template>, UsingSkillObj);
 
   bool IsDungeon = false, IsPVP = false, IsTower = false, IsGuildBoss = false, IsGuildDungeon = false;
   bool IsBossStage = false;
@@ -54,6 +60,9 @@ class StageManager : public Component {
   void HealHero();
   void StartAIForTutorialEnd();
   Ref<Player> GetFollower(int idx, Ref<Player> followTarget);
+  Ref<Player> GetAliveBoss() const;
+  // A close-up through the event camera while the game stands still.
+  void ZoomInToPlayer(float waitTime);
   Ref<Player> SpawnOneEnemy(Ref<class Template> unit, int characterId, Vec3 position);
   void SpawnSuicidedFollower(Ref<Player> follower, int followerIdx, int coworkerId);
   void AddDropCoin(Vec3 position, double amount, bool isDungeonCoin);

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/scene/Held.h"
+#include "engine/skeleton/Skeleton.h"
 #include "game/app/Pending.h"
 #include "game/app/PoolManager.h"
 #include "game/app/Root.h"
@@ -83,6 +84,14 @@ Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 positi
   enemy->StartAI();
   EnemyList.push_back(enemy);
   return enemy;
+}
+
+void StageSection::RemoveEnemy(const Player& unit) {
+  std::erase(EnemyList, &unit);
+  if (!Crystal || Crystal->IsDead() || EnemyList.size() != 1) return;
+  Crystal->Invincible = false;
+  Crystal->SkeletonAnim()->Set("change_blue");
+  Crystal->SkeletonAnim()->Queue("idle", true);
 }
 
 int StageSection::EnemyLevel() const {

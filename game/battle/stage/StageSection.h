@@ -47,6 +47,8 @@ class StageSection : public Component {
 
   void SpawnEnemy();
   Ref<Player> SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position);
+  // A crystal can be hit again when the last of its guards has gone.
+  void RemoveEnemy(const Player& unit);
   void EndWave();
   void AttackHeroAfterTime(float seconds);
   void OpenSectionGate();

@@ -19,6 +19,13 @@ class BuffText : public Component {
   OPTIONAL_FIELD(Ref<class Skeleton>, BuffAnim);
 
   void SetText(std::string_view value);
+  void FadeInTextAlpha(float time);
+  void FadeOutTextAlpha(float time);
+
+  void OnHide() override;
+
+ private:
+  Routine Unroll();
 };
 
 }  // namespace kestrune

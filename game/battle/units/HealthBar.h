@@ -20,7 +20,14 @@ class HealthBar : public Component {
   void InitBar(Player& unit);
   void UpdateHealthBar(double HP);
 
+  void OnHide() override;
+  void OnLateFrame() override;
+
  private:
+  Routine Trail();
+  bool StaysShown() const;
+  void SetVisible(bool visible);
+
   Ref<Player> player;
   double initialHP = 1;
   RoutineHandle healthBarLerpRoutine;

@@ -1,10 +1,14 @@
 #include "game/battle/units/Player.h"
 
+#include <algorithm>
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Units.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/PooledObject.h"
 #include "game/app/Root.h"
-#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/Transformation.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
@@ -15,9 +19,17 @@ namespace kestrune {
 
 REGISTER(Player);
 
+namespace {
+
+constexpr std::array Roles{&Player::IsHero,        &Player::IsEnemy,       &Player::IsBoss,
+                           &Player::IsElite,       &Player::IsFollower,    &Player::IsDragon,
+                           &Player::IsLocalPlayer, &Player::IsLocalDragon, &Player::IsLocalFollower,
+                           &Player::ImuneAirBorne};
+
+}  // namespace
+
 bool Player::HasProjectile() const {
-  constexpr int Shoots = 2;
-  return CData->AttackType == Shoots;
+  return CData->AttackType == AttackType::Shoots;
 }
 
 bool Player::IsNoneMovable() const {
@@ -30,6 +42,15 @@ bool Player::IsSteered() const {
   return IsJoystickControlCharacter() && stick && stick->IsControlJoyStick();
 }
 
+bool Player::CanStrike(const Player& victim) const {
+  return !victim.IsDead() && !victim.IsFollower && !victim.Invincible && victim.IsEnemy != IsEnemy;
+}
+
+Vec3 Player::PushDirection(Vec3 from, const Player& victim) const {
+  const Vec3 way = (victim.object->WorldPosition() - from).Normalized();
+  return way == Vec3() ? Vec3(LooksRight() ? 1 : -1, 0) : way;
+}
+
 // --- Looks
 
 Ref<Skeleton> Player::SkeletonAnim() const {
@@ -40,13 +61,17 @@ void Player::UpdateSkeletonDataAsset(Ref<SkeletonData> data) {
   NormalAnim->SetData(data);
   if (RData && !RData->CharacterSkin.empty()) NormalAnim->SetSkin(RData->CharacterSkin);
   NormalAnim->Set("idle", true);
+  FitToFigure();
 }
 
-void Player::SetSkeletonColor(Color color) {
-  if (IsTransform)
-    Get<Transformation>()->SetSkeletonColor(color);
-  else
-    NormalAnim->Overlay = color;
+void Player::FitToFigure() {
+  if (!NormalAnim || !NormalAnim->Data) return;
+  const Rectangle figure = NormalAnim->Data->area;
+  if (Overhead) Overhead->SetLocalPosition({0, figure.max.y / UnitsPerWorldUnit});
+  if (!Shadow) return;
+  // Weapons, wings and tails reach farther than the body.
+  const float width = std::clamp(figure.Size().x / UnitsPerWorldUnit * 0.75f, 1.2f, 1.9f);
+  Shadow->Size = {width, width * 0.4f};
 }
 
 void Player::PlayLoop(std::string_view animation) {
@@ -59,7 +84,9 @@ void Player::PlayLoop(std::string_view animation) {
 void Player::OnCreate() {
   NavMeshAgent = Get<NavAgent>();
   BT = Get<BehaviourTreeRunner>();
-  firstCoolTimes = SkillCoolTimes;
+  origin = {{}, SkillCoolTimes, TransformSkillCoolTimes, !NavMeshAgent || NavMeshAgent->Avoids};
+  std::ranges::transform(Roles, origin.roles.begin(), [this](bool Player::*role) { return this->*role; });
+  FitToFigure();
   OnDie.Add(this, &Player::DieEvent);
 }
 
@@ -71,13 +98,34 @@ void Player::OnShow() {
   BeginLife();
 }
 
+// Nothing of the last user of the object is left to the next.
 void Player::BeginLife() {
+  NormalAnim->Clear();
   static_cast<UnitState&>(*this) = {};
-  SkillCoolTimes = firstCoolTimes;
-  for (const Ref<Object>& sign : {Speech, BossSpeech, ClearSpeech, ExclamationMark, NoticeEnemyMark, SpeedFx, DashAnim})
+  for (std::size_t i = 0; i < Roles.size(); ++i) this->*Roles[i] = origin.roles.at(i);
+  SkillCoolTimes = origin.coolTimes;
+  TransformSkillCoolTimes = origin.transformCoolTimes;
+
+  for (const Ref<Object>& sign : {Speech, BossSpeech, ClearSpeech, ExclamationMark, NoticeEnemyMark, SpeedFx, DashAnim,
+                                  SkillAnim, SpotLight, AttackRangeFx})
     if (sign) sign->Hide();
-  SetSkeletonColor({0, 0, 0, 0});
-  if (BT) BT->Restart();
+  object->SetLocalTurn(0);
+  SetSkeletonColor(NoOverlay);
+  SetSkeletonAlpha({});
+  SetSkeletonEmission({}, 0);
+  NormalAnim->RealTime = false;
+  NormalAnim->TimeScale = 1;
+  NormalAnim->Dissolve = 0;
+  if (NormalAnim->Data) NormalAnim->Set("idle", true);
+
+  if (NavMeshAgent) {
+    NavMeshAgent->Avoids = origin.avoids;
+    NavMeshAgent->SetEnabled(true);
+    NavMeshAgent->Resume();
+  }
+  if (!BT) return;
+  BT->Restart();
+  BT->SetEnabled(true);
 }
 
 void Player::OnFrame() {
@@ -91,6 +139,7 @@ void Player::OnFrame() {
     return;
   }
   RunStatus();
+  if (IsDead()) return;
   MoveJoyStick();
   DoAvoidAction();
   CoolDown();
@@ -99,29 +148,6 @@ void Player::OnFrame() {
 
 void Player::OnLateFrame() {
   ArrangeFollowers();
-}
-
-void Player::RunStatus() {
-  const float seconds = Time::Delta();
-  if (StunTime > 0) {
-    StunTime -= seconds;
-    if (SkeletonAnim()->Has("stun")) PlayLoop("stun");
-    ActionState = ActionState::Stun;
-  }
-  if (KnockBackTime > 0) {
-    KnockBackTime -= seconds;
-    if (ActionState != ActionState::Skill)
-      object->SetWorldPosition(Lerp(object->WorldPosition(), knockbackDestPos, seconds * 10));
-  }
-  if (FreezeTime > 0) {
-    FreezeTime -= seconds;
-    if (FreezeTime <= 0) {
-      AddDamage(FreezeDamage, 0, {}, false, false);
-      IsFreeze = false;
-      SetSkeletonColor({0, 0, 0, 0});
-    }
-  }
-  if (AirbornTime > 0) AirbornTime -= seconds;
 }
 
 }  // namespace kestrune

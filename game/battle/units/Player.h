@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -37,9 +37,12 @@ class Player : public Component, public UnitState {
   FIELD(bool, ImuneAirBorne);
   // How many one attack hits at most.
   FIELD(int, MaxAttack, 5);
+  // The critical damage of a unit whose other stats come from another player.
+  FIELD(float, ReceivedCRIDmg, 150);
   // Differs from one life to the next, for whoever wants to know later whether it is still the same unit.
   std::uint32_t SpawnNumber = 1;
 
+  bool Blink() const { return blink; }
   bool IsDead() const { return HP <= 0; }
   bool IsStun() const { return StunTime > 0; }
   bool IsKnockback() const { return KnockBackTime > 0; }
@@ -51,6 +54,10 @@ class Player : public Component, public UnitState {
   bool IsJoystickControlCharacter() const { return IsLocalPlayer || IsLocalFollower || IsLocalDragon; }
   // The player steers it with the stick at this moment.
   bool IsSteered() const;
+  // A living unit of the other side that can be hurt.
+  bool CanStrike(const Player& victim) const;
+  // From that place to the victim; where it stands on the very spot, the way this unit looks.
+  Vec3 PushDirection(Vec3 from, const Player& victim) const;
 
   // --- Set-up and stats.
   void InitPlayerData(const CharacterData& cData, int level);
@@ -97,6 +104,7 @@ class Player : public Component, public UnitState {
   Ref<Player> GetFollowingPlayer() const;
   Vec3 GetFollowerPos() const;
   void ArrangeFollowers();
+  void ArrangeFollowerAttack() {}
   void WarpToValidPosition();
   static bool IsValidPosition(Vec3 position);
   void WarpPos(Vec3 position);
@@ -139,6 +147,11 @@ class Player : public Component, public UnitState {
 
   // --- Looks.
   FIELD(Ref<class Skeleton>, NormalAnim);
+  // It takes its figure from its row when it is set up, so that one template serves many characters.
+  FIELD(bool, LooksLikeItsRow);
+  // Both are fitted to the figure: the one is as wide, the other carries the bar, the bubbles and the marks above it.
+  OPTIONAL_FIELD(Ref<class SpriteRenderer>, Shadow);
+  OPTIONAL_FIELD(Ref<Object>, Overhead);
   OPTIONAL_FIELD(Ref<class HealthBar>, HealthBar);
   OPTIONAL_FIELD(Ref<Object>, SkillAnim);
   OPTIONAL_FIELD(Ref<Object>, AttackRangeFx);
@@ -166,10 +179,10 @@ class Player : public Component, public UnitState {
   void SetSkeletonAlpha(Color color);
   void SetSkeletonEmission(Color color, float power);
   void PlayHitSound();
-  void AddSpeech(std::string speechStr, float time, bool setUpdate);
+  void AddSpeech(std::string_view speechStr, float time, bool setUpdate);
   void ActivateBossSpeech(int id);
   void DeactivateBossSpeech();
-  void ActivateClearSpeech(std::string str);
+  void ActivateClearSpeech(std::string_view str);
   void DeactivateClearSpeech();
   void ActivateExclamationMark();
   void ActivateNoticeMark();
@@ -178,7 +191,7 @@ class Player : public Component, public UnitState {
   void IncreaseRange(float time);
   void IncreaseSpeed(float time);
   void ActivateRangeFx();
-  Ref<Object> AddBuffText(std::string text, Object* above);
+  Ref<Object> AddBuffText(std::string_view text, Object* above);
   void AddHealText(int power);
   void AddLvUpText();
   void SpawnSoul(Vec3 dropPos, Action completeAction);
@@ -192,24 +205,45 @@ class Player : public Component, public UnitState {
   void OnLateFrame() override;
 
  protected:
+  // What was done to it runs out.
+  void RunStatus();
+  void CoolDown();
+  void Look(bool right);
+  void ShowHealth();
+  Routine Flash();
+  Ref<Object> ShowText(Ref<Template> kind, Vec3 offset, std::string_view text, Color color);
   // Raises OnDie, once in a life.
   void Die();
   std::string_view DeathAnimation() const;
   void PlayDeath();
 
  private:
+  // What its template says and a life may change.
+  struct Origin {
+    std::array<bool, 10> roles{};
+    std::vector<float> coolTimes, transformCoolTimes;
+    bool avoids = true;
+  };
+
   void BeginLife();
-  void EndLife();
-  // What was done to it runs out.
-  void RunStatus();
-  void CoolDown();
-  void Look(bool right);
+  void TakeRow(const CharacterData& cData);
+  void TakeReceivedStats(const struct StatData& stats, const CharacterData& cData);
+  void FitToFigure();
   Routine WakeAfterSummon();
   Routine EndBuff(StatType statType, float buff, float duration);
-  Routine Flash();
 
-  std::vector<float> firstCoolTimes;
-  RoutineHandle dotDmgRoutine, speedRoutine, rangeRoutine;
+  void OnCrystalHit();
+  void CountBossDamage(double power);
+  // Its health is gone.
+  void Fall();
+  void GoDown();
+  void BreakOpen();
+  void TurnIntoOther();
+  void RiseStronger();
+  void EndLife();
+
+  Origin origin;
+  RoutineHandle dotDmgRoutine, speedRoutine, rangeRoutine, speechRoutine;
 };
 
 }  // namespace kestrune

@@ -1,46 +1,172 @@
-#include "game/app/Pending.h"
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
 
 namespace kestrune {
 
-void Player::AddDamage(double, float, Ref<Player>, bool, bool) {
-  PENDING();
+namespace {
+
+constexpr Color NormalColor{1, 1, 1, 1}, CriticalColor{1, 0, 0, 1};
+constexpr Color PoisonColor{44 / 255.0f, 99 / 255.0f, 56 / 255.0f, 1};
+
+float RollPercent() {
+  return float(Random::Between(1, 100));
 }
-void Player::AddDamageText(int, Color) {
-  PENDING();
+
+// Whole, and never below nothing: a hit does not heal, however large or wrong its numbers are.
+double ThroughDefence(double damage, double defence) {
+  if (!(damage > 0)) return 0;
+  const double square = damage * damage;
+  const double power = std::isfinite(square) ? square / (damage + defence) : damage / (1 + defence / damage);
+  return power > 0 ? std::min(std::trunc(power), std::numeric_limits<double>::max()) : 0;
 }
-void Player::AddHeal(int, Ref<Player>) {
-  PENDING();
+
+double Critical(const Player& victim, double damage) {
+  if (victim.IsHero || victim.IsDragon) return damage * victim.CRIDmg * 0.01;
+  return damage * (victim.CRIDmg * 0.01 + 1) + damage * Root::Instance()->DefaultCriDmg * 0.01;
 }
-void Player::AddDotDamage(double, int, float, Ref<Player>, Action, Ref<Template>) {
-  PENDING();
+
+double BossFactor(const Player& hero) {
+  return (hero.GetDishBuff(StatType::BOSSDMG) + hero.BossDmgBuff + Root::Instance()->GetBonusBossDamagePercent()) *
+             0.01 +
+         1;
 }
-void Player::StopDotDamage() {
-  PENDING();
+
+// One of the two heroes of the arena has fallen: the other takes no harm any more.
+bool HasWonMatch(const Player& unit, const StageManager& stage) {
+  const auto isOut = [](const Ref<Player>& hero) { return !hero || hero->IsDead(); };
+  return (stage.PVPHero == &unit && isOut(stage.Hero)) || (stage.Hero == &unit && isOut(stage.PVPHero));
 }
-void Player::AddStun(float, float) {
-  PENDING();
+
+double InArena(const Player& victim, double power) {
+  constexpr double Share = 0.6;
+  power = std::trunc(power * Share);
+  return victim.IsDragon ? std::trunc(power * Share) : power;
 }
-void Player::AddFreeze(float, double, Ref<Player>) {
-  PENDING();
+
+}  // namespace
+
+void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, bool playSfx, bool selfKill) {
+  if (IsDead() || IsTransform || Invincible || IsFollower) return;
+  StageManager& stage = *StageManager::Instance();
+
+  if (IsShield()) damage = 0;
+  if (instigator) {
+    const float chance = instigator->Accuracy - Avoidance;
+    if (chance < 100 && chance < RollPercent()) damage = 0;
+    if (!Target && instigator->IsEnemy != IsEnemy)
+      Target = instigator->IsFollower ? instigator->FollowTarget : instigator;
+  }
+  if (playSfx) Root::Instance()->SFXManager->PlaySFX("All_Hit", 3);
+  const bool isCritical = criPercent >= RollPercent();
+  if (isCritical) damage = Critical(*this, damage);
+  if (IsBoss && instigator && instigator == stage.Hero) damage *= BossFactor(*instigator);
+
+  // It takes ten hits, whoever strikes it.
+  constexpr int Thief = 1020;
+  double power = CData->ID == Thief ? std::trunc(EntireHP * 0.1) : ThroughDefence(damage, DEF);
+  if (stage.IsPVP) {
+    if (HasWonMatch(*this, stage) && !selfKill) return;
+    power = InArena(*this, power);
+  }
+  if (selfKill) power = std::max(power, HP);
+  HP -= power;
+
+  if (stage.IsPVP) {
+    StageUI& overlay = *Root::Instance()->HUD->StageUI;
+    if (stage.Hero == this) overlay.SetPVPMyHPFraction(this);
+    if (stage.PVPHero == this) overlay.SetPVPEnemyHPFraction(this);
+  }
+  if (!selfKill)
+    AddDamageText(ToInt(power), isCritical                         ? CriticalColor
+                                : std::exchange(IsPoisoned, false) ? PoisonColor
+                                                                   : NormalColor);
+  if (const Ref<StageSection> section = stage.CurrentSection(); section && section->Crystal == this) OnCrystalHit();
+  if (IsBoss) CountBossDamage(power);
+  ShowHealth();
+  if (!blink) StartRoutine(Flash());
+  if (IsDead()) Fall();
 }
-void Player::AddKnockBack(Vec3, float, float) {
-  PENDING();
+
+void Player::AddDamageText(int power, Color color) {
+  constexpr int MissText = 6513, CriticalText = 103001;
+  const Root& root = *Root::Instance();
+  if (root.disableDamageText) return;
+  const StageManager& stage = *StageManager::Instance();
+  const bool isCritical = color == CriticalColor;
+  const Ref<Template> kind = IsLocalPlayer ? stage.HeroTextEffectPrefab
+                             : isCritical  ? stage.CriTextEffectPrefab
+                                           : stage.TextEffectPrefab;
+  const Vec3 offset{Random::Between(-1.0f, 1.0f), Random::Between(2.0f, 3.0f)};
+  if (power < 1) {
+    ShowText(kind, offset, root.GameData->LocalizedText(MissText), color)->SetLocalScale(1.25f);
+    return;
+  }
+  fmt::memory_buffer text;
+  if (isCritical) fmt::format_to(fmt::appender(text), "{}! ", root.GameData->LocalizedText(CriticalText));
+  fmt::format_to(fmt::appender(text), "{}", power);
+  ShowText(kind, offset, {text.data(), text.size()}, isCritical ? NormalColor : color);
 }
-void Player::AddResistanableKnockback(Vec3, float, float) {
-  PENDING();
+
+// At half of its health a crystal calls for help, once, and is safe until that has fallen.
+void Player::OnCrystalHit() {
+  if (!std::exchange(crystalShake, true)) {
+    constexpr float Shaken = 0.2f;
+    Tween::ShakePlace(object, Shaken, {0.1f, 0.1f});
+    Tween::ShakeTurn(object, Shaken, 5).OnDone(this, [this] { crystalShake = false; });
+  }
+  if (HP >= EntireHP * 0.5 || PlayerSection->spawnWave > 1) return;
+  Invincible = true;
+  HP = EntireHP * 0.4;
+  SkeletonAnim()->Set("change_red");
+  SkeletonAnim()->Queue("idle_red", true);
+  PlayerSection->SpawnEnemy();
 }
-void Player::SetSpawnInvincible() {
-  PENDING();
+
+void Player::CountBossDamage(double power) {
+  StageManager& stage = *StageManager::Instance();
+  StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  const Ref<StageSection> section = stage.CurrentSection();
+  if (!section || section->Boss.size() <= 1)
+    overlay.SetBossHealthFraction(this);
+  else if (const Ref<Player> last = section->GetAliveBossCount() == 1 ? stage.GetAliveBoss() : nullptr)
+    overlay.SetBossHealthFraction(float(last->HP / last->EntireHP));
+  else
+    overlay.SetBossHealthFraction(float(section->GetAllBossCurrentHP() / section->GetAllBossFullHP()));
+
+  if (!stage.IsGuildDungeon && !stage.IsGuildBoss) return;
+  stage.GuildDungeonDamage += power;
+  if (stage.IsGuildDungeon)
+    overlay.UpdateMyGuildDungeonScore(power);
+  else
+    overlay.UpdateMyGuildBossScore(power);
 }
-void Player::KillSelf() {
-  PENDING();
+
+void Player::AddHeal(int healAmount, Ref<Player>) {
+  if (IsDead()) return;
+  HP = std::min(HP + healAmount, EntireHP);
+  ShowHealth();
 }
-void Player::OnSuicideAttack() {
-  PENDING();
-}
-void Player::ReinforceSelf() {
-  PENDING();
+
+void Player::ShowHealth() {
+  if (HealthBar) HealthBar->UpdateHealthBar(HP);
 }
 
 }  // namespace kestrune

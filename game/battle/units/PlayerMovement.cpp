@@ -11,6 +11,7 @@
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VFXManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -21,6 +22,7 @@ namespace kestrune {
 namespace {
 
 constexpr float PlateScale = 0.01f;
+constexpr std::size_t LongestTrail = 127;
 
 // Somewhere on a circle.
 Vec3 AroundAtRandom(Vec3 center, float radius) {
@@ -76,6 +78,8 @@ void Player::MoveAsFollower() {
   LookAtTargetPos(leaderPos);
   if (followerPos.empty() || (leaderPos - followerPos.back()).Length() > 1)
     followerPos.insert(followerPos.begin(), leaderPos);
+  // A follower that never catches up would remember the way for ever.
+  if (followerPos.size() > LongestTrail) followerPos.pop_back();
   const Vec3 goal = followerPos.front(), place = object->WorldPosition();
   const float distance = (goal - place).Length();
   const float speed = distance > FollowerChaseDist      ? leader->MoveSpeed * 1.8f
@@ -161,10 +165,7 @@ void Player::WarpPos(Vec3 position) {
 }
 
 void Player::AddTeleportEffect() {
-  const Ref<Object> effect = VFXManager::Instance()->AddSoulGainFx();
-  if (!effect) return;
-  effect->SetWorldPosition(object->WorldPosition());
-  effect->SetLocalScale(2);
+  PlaceEffect(VFXManager::Instance()->AddSoulGainFx(), object->WorldPosition(), 2);
 }
 
 void Player::LookAtTargetPos(Vec3 position) {

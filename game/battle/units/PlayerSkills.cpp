@@ -82,8 +82,9 @@ void Player::CoolDown() {
   };
   AvoidTime -= seconds;
   NormalSkillCoolTimes -= seconds;
+  const bool laserLoads = HasLaser(*this) && SkillCoolTimes.at(Skill.size() - 1) > 0;
   for (float& left : SkillCoolTimes) lower(left);
-  if (HasLaser(*this)) {
+  if (laserLoads) {
     const float whole = Skill.back()->CoolDownTime;
     Root::Instance()->HUD->StageUI->UpdateDragonLaserGauge((whole - SkillCoolTimes.at(Skill.size() - 1)) / whole);
   }

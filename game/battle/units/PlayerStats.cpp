@@ -5,9 +5,11 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Held.h"
-#include "game/app/Pending.h"
+#include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
+#include "game/app/SkeletonLoader.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
@@ -16,6 +18,7 @@
 #include "game/data/records/DishData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonTrainingData.h"
+#include "game/net/requests/PlayerRankData.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -25,7 +28,7 @@ namespace {
 constexpr float MostCRI = 95, MostAvoidance = 70;
 
 // In the order of StatType.
-constexpr float UnitState::* Buffs[] = {
+constexpr float UnitState::*Buffs[] = {
     &UnitState::AtkBuff,           &UnitState::HPBuff,        &UnitState::DEFBuff,
     &UnitState::CriBuff,           &UnitState::CriDmgBuff,    &UnitState::BossDmgBuff,
     &UnitState::SkillDmgBuff,      &UnitState::EvasionBuff,   &UnitState::AccuracyBuff,
@@ -43,16 +46,34 @@ double AsHealth(double value) {
   return std::isfinite(value) ? std::max(value, 1.0) : 1;
 }
 
+// What comes from other players may be anything.
+template <class Number>
+Number AsStat(Number value) {
+  return std::isfinite(value) && value > 0 ? value : 0;
+}
+
 }  // namespace
 
-void Player::InitPlayerData(const CharacterData& cData, int level) {
-  const int above = level - 1;
+void Player::TakeRow(const CharacterData& cData) {
+  const Root& root = *Root::Instance();
   blink = false;
-  CharacterLevel = level;
   CData = &cData;
-  RData = Root::Instance()->GameData->GetTableDataByID<CharacterResourceData>(cData.ID);
+  RData = root.GameData->GetTableDataByID<CharacterResourceData>(cData.ID);
   PlType = cData.PlayerType;
+  AttackRange = OriginAttackRange = cData.ATKRANGE;
+  OriginAttackDelay = cData.AttackDelay;
+  CharacterSize = cData.CharacterSize;
+  MoveSpeed = OriginMoveSpeed = cData.MoveSpeed;
+  if (NavMeshAgent) NavMeshAgent->Speed = MoveSpeed;
+  if (!LooksLikeItsRow || !RData) return;
+  const Ref<SkeletonData> figure = root.SkeletonLoader->GetSkeletonData(RData->SkeletonID);
+  if (figure != NormalAnim->Data) UpdateSkeletonDataAsset(figure);
+}
 
+void Player::InitPlayerData(const CharacterData& cData, int level) {
+  TakeRow(cData);
+  CharacterLevel = level;
+  const int above = level - 1;
   MaxAtkPower = MinAtkPower = cData.ATK + cData.ATKMOD * above;
   HP = EntireHP = AsHealth(cData.HP + cData.HPMOD * above);
   DEF = cData.DEF + cData.DEFMOD * above;
@@ -60,15 +81,10 @@ void Player::InitPlayerData(const CharacterData& cData, int level) {
   CRIDmg = float(Root::Instance()->DefaultCriDmg);
   Accuracy = cData.Accuracy;
   Avoidance = cData.Avoidance;
-  AttackRange = OriginAttackRange = cData.ATKRANGE;
-  OriginAttackDelay = cData.AttackDelay;
-  CharacterSize = cData.CharacterSize;
-  MoveSpeed = OriginMoveSpeed = cData.MoveSpeed;
 
-  constexpr int ExplodesWithItsAttack = 1;
   if (IsFollower) MoveSpeed = FollowTarget->MoveSpeed;
   if (NavMeshAgent) {
-    if (IsFollower || IsNoneMovable() || cData.AttackType == ExplodesWithItsAttack) NavMeshAgent->Avoids = false;
+    if (IsFollower || IsNoneMovable() || cData.AttackType == AttackType::Explodes) NavMeshAgent->Avoids = false;
     if (IsFollower) NavMeshAgent->SetEnabled(false);
   }
   ApplyPlayerBonusStat();
@@ -81,11 +97,27 @@ void Player::UpdatePlayerData(int level) {
   InitPlayerData(*CData, level);
 }
 
-void Player::InitPVPPlayerData(const PVPPlayerData&, const CharacterData&) {
-  PENDING();
+void Player::TakeReceivedStats(const StatData& stats, const CharacterData& cData) {
+  TakeRow(cData);
+  MaxAtkPower = MinAtkPower = AsStat(stats.MaxAtkPower);
+  HP = EntireHP = AsHealth(stats.EntireHP);
+  DEF = AsStat(stats.DEF);
+  CRI = AsStat(stats.CRI);
+  CRIDmg = ReceivedCRIDmg;
+  Accuracy = AsStat(stats.Accuracy);
+  Avoidance = AsStat(stats.Avoidance);
+  if (HealthBar) HealthBar->InitBar(*this);
 }
-void Player::InitPVPDragonData(const PVPPlayerData&, const CharacterData&) {
-  PENDING();
+
+void Player::InitPVPPlayerData(const PVPPlayerData& pData, const CharacterData& cData) {
+  TakeReceivedStats(pData.CharacterStatData, cData);
+  SkillDmg = AsStat(pData.CharacterStatData.SkillDmg);
+  CRI = std::min(CRI, MostCRI);
+  Avoidance = std::min(Avoidance, MostAvoidance);
+}
+
+void Player::InitPVPDragonData(const PVPPlayerData& pData, const CharacterData& cData) {
+  TakeReceivedStats(pData.DragonStatData, cData);
 }
 
 void Player::ApplyPlayerBonusStat() {

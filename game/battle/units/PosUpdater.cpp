@@ -4,7 +4,7 @@ namespace kestrune {
 
 REGISTER(PosUpdater);
 
-void PosUpdater::OnFrame() {
+void PosUpdater::OnLateFrame() {
   if (!target) return;
   object->SetWorldPosition(target->WorldPosition() + addPos);
   if (!target->IsShownInTree()) object->Hide();

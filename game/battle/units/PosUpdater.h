@@ -14,7 +14,7 @@ class PosUpdater : public Component {
     addPos = offset;
   }
 
-  void OnFrame() override;
+  void OnLateFrame() override;
 
  private:
   Ref<Object> target;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/Enum.h"
 
@@ -29,6 +32,9 @@ class Projectile : public Component {
   FIELD(float, DotDamageRate);
   FIELD(int, DotDamageCount);
   FIELD(float, DotDamageTick);
+  // It flies from feet to feet; what is seen of it keeps this high above that way.
+  OPTIONAL_FIELD(Ref<Object>, Look);
+  FIELD(float, Height);
 
   virtual void SetTarget(Ref<Player> target, double damage, Ref<Player> executor);
   virtual void SetTargetPos(Ref<Player> target, Vec3 targetPos, double damage, Ref<Player> executor);
@@ -43,17 +49,48 @@ class Projectile : public Component {
   void ActivateTrail(bool shouldActivate);
   void SetAim(Vec3 dirVec, float addAngle);
   virtual void Restore();
+  // A point of the arc from the one place to the other.
+  static Vec3 CalculateBezierPoint(float t, Vec3 start, Vec3 end, float height);
+
+  void OnCreate() override;
+  void OnHide() override;
+  void OnFrame() override;
+  void OnTriggerEnter(Collider& other) override;
 
  protected:
   virtual void DoNormalMove();
   virtual void DoHomingMove();
   void DoCurveMove();
 
+  // The unit that it was aimed at is still there, and its object has not become another unit.
+  bool HasTarget() const;
+  // It flies through its own side, followers, the invincible and enemies of other sections.
+  bool CanHit(const Player& unit) const;
+  void Hurt(Player& unit, double amount) const;
+  // Away from that place, when it was told to knock back.
+  void Push(Player& unit, Vec3 from) const;
+  void ShowHit(Vec3 place, float scale) const;
+
   Ref<Player> Executor, Target;
   Vec3 dir;
   double damage = 0;
   float knockbackPower = 0, knockbackTime = 0;
   bool isKnockback = false;
+
+ private:
+  void Launch(Ref<Player> executor, double damage, Vec3 aim, float addAngle);
+  void TakeTarget(Ref<Player> target);
+  void Splash(Vec3 place) const;
+  Routine SetSpeedAfterTimeRoutine(float time, float newSpeed);
+  Routine Home();
+  Routine Lob();
+
+  Ref<class Trail> trailRenderer;
+  std::uint32_t targetLife = 0;
+  // When its life time is over.
+  std::optional<double> endTime;
+  bool isCurving = false, isHoming = false, homingReady = false, curveToTargetPos = false;
+  Vec3 curveTargetPos;
 };
 
 }  // namespace kestrune

@@ -8,7 +8,7 @@ namespace kestrune {
 
 REGISTER(SpeechBubble);
 
-void SpeechBubble::OnFrame() {
+void SpeechBubble::OnLateFrame() {
   if (!target) return;
   const Vec3 scale = object->LocalScale();
   object->SetLocalScale({std::copysign(scale.x, target->LooksRight() ? 1.0f : -1.0f), scale.y, scale.z});

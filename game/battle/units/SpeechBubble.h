@@ -12,11 +12,13 @@ class SpeechBubble : public Component {
 
  public:
   void SetTarget(Ref<Player> unit) { target = unit; }
+  void SetSize(float newSize) { size = newSize; }
 
-  void OnFrame() override;
+  void OnLateFrame() override;
 
  private:
   Ref<Player> target;
+  float size = 0;
 };
 
 }  // namespace kestrune

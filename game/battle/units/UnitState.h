@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 #include "game/battle/units/ActionState.h"
 #include "game/battle/units/PlayerType.h"
@@ -13,6 +14,8 @@ namespace kestrune {
 class Player;
 struct CharacterData;
 struct CharacterResourceData;
+
+constexpr Color NoOverlay{0, 0, 0, 0};
 
 // All that belongs to one life of a unit. The next user of its object begins with the values here.
 struct UnitState {

@@ -1,43 +1,48 @@
 #include "game/battle/units/VFXManager.h"
 
 #include "engine/scene/World.h"
-#include "game/app/Pending.h"
+#include "game/app/PoolManager.h"
+#include "game/battle/units/Effects.h"
 
 namespace kestrune {
 
 REGISTER(VFXManager);
 
-VFXManager* VFXManager::Instance() {
-  return World::Get().Find<VFXManager>(true).Get();
+namespace {
+
+Ref<Object> Take(Ref<Template> effect) {
+  PoolManager& pool = *PoolManager::Instance();
+  return pool.GetObject(effect, pool.object);
 }
 
-Ref<Object> VFXManager::AddHealFx() {
-  PENDING();
-  return {};
+}  // namespace
+
+VFXManager* VFXManager::Instance() {
+  for (Component* made : World::Get().AllOf<VFXManager>())
+    if (!made->GetLife().HasEnded()) return static_cast<VFXManager*>(made);
+  return nullptr;
 }
+
 Ref<Object> VFXManager::AddDieFx() {
-  PENDING();
-  return {};
+  return PoolManager::Instance()->GetObject(DieFx, BattleObject());
 }
 Ref<Object> VFXManager::AddDragonDieFx() {
-  PENDING();
-  return {};
+  return PoolManager::Instance()->GetObject(DragonDieFx, BattleObject());
 }
-Ref<Object> VFXManager::AddPortalFx() {
-  PENDING();
-  return {};
+Ref<Object> VFXManager::AddHealFx() {
+  return Take(HealFx);
 }
 Ref<Object> VFXManager::AddSoulTrailFx() {
-  PENDING();
-  return {};
+  return Take(SoulTrailFx);
 }
 Ref<Object> VFXManager::AddSoulGainFx() {
-  PENDING();
-  return {};
+  return Take(SoulGainFx);
 }
 Ref<Object> VFXManager::AddCoinGetFx() {
-  PENDING();
-  return {};
+  return Take(CoinGetFx);
+}
+Ref<Object> VFXManager::AddPortalFx() {
+  return PortalFx->Make(PoolManager::Instance()->object);
 }
 
 }  // namespace kestrune

@@ -22,6 +22,10 @@ class WaveGauge : public Component {
   void ActivateWaveClearFx();
 
  private:
+  bool HasNextPoint() const { return waveIdx + 1 < int(Points.size()); }
+  // Between the points of the present wave.
+  void PlacePercent();
+
   int MaxWave = 0, waveIdx = 0;
 };
 

@@ -8,6 +8,8 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/AttackType.h"
+#include "game/battle/units/Effects.h"
 #include "game/battle/units/Projectile.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Strikes.h"
@@ -36,7 +38,6 @@ class AttackAction : public UnitAction {
   OPTIONAL_FIELD(Ref<Template>, HitFx);
 
  private:
-  enum AttackType { Explodes = 1, ShootsCrosswise = 4 };
   enum CharacterId { WestShooter = 33, GoblinKing = 2002, FirstDragon = 3001 };
 
   State Act(Player& unit) override {
@@ -103,8 +104,8 @@ class AttackAction : public UnitAction {
     ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));
 
     swing.OnEvent(&unit, [unit = &unit, attack = static_cast<const AttackAction*>(written)] { attack->Strike(*unit); });
-    if (unit.CData->AttackType == Explodes) return;
-    swing.OnInterrupt(&unit, [unit = &unit] { EndAttackFx(*unit); });
+    if (unit.CData->AttackType == AttackType::Explodes) return;
+    swing.OnEnd(&unit, [unit = &unit] { EndAttackFx(*unit); });
     swing.OnComplete(&unit, [unit = &unit] {
       EndAttackFx(*unit);
       if (unit->IsDead() || unit->ActionState == ActionState::Skill) return;
@@ -116,7 +117,7 @@ class AttackAction : public UnitAction {
   void Strike(Player& unit) const {
     if (unit.CData->ID != GoblinKing) unit.PlayHitSound();
     if (!unit.Target) return;
-    if (unit.CData->AttackType == ShootsCrosswise) return ShootCrosswise(unit);
+    if (unit.CData->AttackType == AttackType::ShootsCrosswise) return ShootCrosswise(unit);
     if (unit.HasProjectile()) return Shoot(unit);
 
     const Blow blow{StunAttack, KnockBackAttack, StumTime, KnockbackAttackPower, KnockbackAttackTime, HitFx};
@@ -124,13 +125,13 @@ class AttackAction : public UnitAction {
       blow.StrikeAround(unit);
     else if (IsWithin(unit, unit.Target->object->WorldPosition(), unit.AttackRange))
       StrikeTarget(unit, blow);
-    if (unit.CData->AttackType == Explodes) Explode(unit);
+    if (unit.CData->AttackType == AttackType::Explodes) Explode(unit);
   }
 
   static void StrikeTarget(Player& unit, const Blow& blow) {
     const Ref<Player> target = unit.Target;
     if (blow.pushes) {
-      if (unit.CData->AttackType == Explodes)
+      if (unit.CData->AttackType == AttackType::Explodes)
         BlastAround(unit, blow);
       else
         blow.Push(*target, unit);
@@ -143,7 +144,7 @@ class AttackAction : public UnitAction {
     for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange * 3)) {
       Player* victim = found.Get<Player>().Get();
       if (!victim || victim->IsDead() || victim->IsFollower || victim->Invincible) continue;
-      if (victim->CData->AttackType == Explodes) continue;
+      if (victim->CData->AttackType == AttackType::Explodes) continue;
       if (!victim->IgnoreKnockback) blow.Push(*victim, unit);
       if (victim->IsEnemy != unit.IsEnemy) Hit(*victim, unit);
     }
@@ -151,12 +152,8 @@ class AttackAction : public UnitAction {
 
   static void Explode(Player& unit) {
     constexpr float LongestFx = 3;
-    PoolManager& pool = *PoolManager::Instance();
-    if (const Ref<Template> fx = Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID)) {
-      const Ref<Object> explosion = pool.GetObject(fx, StageManager::Instance()->object);
-      explosion->SetWorldPosition(unit.object->WorldPosition());
-      pool.RestoreAfterTime(explosion, LongestFx);
-    }
+    if (const Ref<Template> fx = Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID))
+      PoolManager::Instance()->RestoreAfterTime(ShowEffect(fx, unit.object->WorldPosition()), LongestFx);
     unit.OnSuicideAttack();
   }
 
@@ -164,8 +161,7 @@ class AttackAction : public UnitAction {
 
   static Projectile& TakeShot(const Player& unit, Vec3 place) {
     const Ref<Template> shot = Root::Instance()->AttackFxLoader->GetProjectile(unit.RData->ProjectileID);
-    const Ref<Projectile> taken =
-        PoolManager::Instance()->GetObject<Projectile>(shot, StageManager::Instance()->object);
+    const Ref<Projectile> taken = PoolManager::Instance()->GetObject<Projectile>(shot, BattleObject());
     taken->object->SetWorldPosition(place);
     return *taken;
   }

@@ -14,11 +14,14 @@ class BehaviourTree : public DataAsset {
  public:
   FIELD(ai::Child, rootNode);
   ai::Node::State treeState = ai::Node::State::Running;
+  ai::Blackboard blackboard;
 
   // A tree that has ended is not ticked again.
   ai::Node::State Update();
   std::unique_ptr<BehaviourTree> Clone() const;
   void Bind(const ai::Context& context);
+  // As if it had never been ticked.
+  void Reset();
 };
 
 }  // namespace kestrune

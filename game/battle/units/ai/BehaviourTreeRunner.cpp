@@ -15,12 +15,14 @@ void BehaviourTreeRunner::OnStart() {
 
 void BehaviourTreeRunner::InitTree() {
   // Asked before its first frame, it makes its copy there.
-  if (!context.Player) return;
+  if (!context.Player || !tree) return;
   running = (running ? *running : *tree).Clone();
   running->Bind(context);
 }
 
 void BehaviourTreeRunner::Restart() {
+  // Units come from the pool all the time: their copy serves again, unless it is being ticked.
+  if (running.use_count() == 1 && tree && running->rootNode->written == &*tree->rootNode) return running->Reset();
   running = nullptr;
   InitTree();
 }

@@ -12,7 +12,7 @@ class BehaviourTreeRunner : public Component {
   CONTENT(BehaviourTreeRunner);
 
  public:
-  FIELD(Ref<class BehaviourTree>, tree);
+  OPTIONAL_FIELD(Ref<class BehaviourTree>, tree);
 
   // Goes on with a copy of the tree as it is: its steps know whether they had started, but the composites begin again
   // with their first child.

@@ -4,6 +4,7 @@
 #include "game/app/AttackFxLoader.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Effects.h"
 #include "game/battle/units/VFXManager.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Strikes.h"
@@ -55,7 +56,7 @@ class BuffAction : public UnitAction {
     ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));
 
     cast.OnEvent(&unit, [unit = &unit] { Heal(*unit); });
-    cast.OnInterrupt(&unit, [unit = &unit] { EndAttackFx(*unit); });
+    cast.OnEnd(&unit, [unit = &unit] { EndAttackFx(*unit); });
     cast.OnComplete(&unit, [unit = &unit] {
       EndAttackFx(*unit);
       unit->ActionState = ActionState::Idle;
@@ -67,11 +68,7 @@ class BuffAction : public UnitAction {
     unit.PlayHitSound();
     const Ref<Player> leader = unit.FollowTarget;
     if (!leader || !IsWithin(unit, leader->object->WorldPosition(), unit.AttackRange)) return;
-    if (const Ref<Object> effect = VFXManager::Instance()->AddHealFx()) {
-      effect->PlaceUnder(leader->object);
-      effect->SetLocalPosition({});
-      effect->SetLocalScale(1);
-    }
+    HangEffect(VFXManager::Instance()->AddHealFx(), leader->object);
     leader->AddHeal(ToInt(5.0 * ToInt(RollDamage(unit))), &unit);
   }
 };

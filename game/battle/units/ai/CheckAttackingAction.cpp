@@ -1,4 +1,5 @@
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
@@ -11,10 +12,9 @@ class CheckAttackingAction : public UnitAction {
 
  private:
   State Act(Player& unit) override {
-    constexpr int FacesLeader = 3;
     if (unit.IsDead()) return State::Failure;
     if (StageManager::Instance()->SelectedMap && unit.IsSteered()) return State::Success;
-    if (unit.IsFollower && unit.CData->AttackType == FacesLeader)
+    if (unit.IsFollower && unit.CData->AttackType == AttackType::FacesLeader)
       unit.LookAtTargetPos(unit.FollowTarget->object->WorldPosition());
     if (unit.ActionState != ActionState::Attack) return State::Success;
     if (!unit.IsHero || !unit.Target) return State::Running;

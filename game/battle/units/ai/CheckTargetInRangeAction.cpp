@@ -1,6 +1,6 @@
-#include "game/app/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Effects.h"
 #include "game/battle/units/VFXManager.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
@@ -43,12 +43,7 @@ class CheckTargetInRangeAction : public UnitAction {
     ShowPuff(unit.object->WorldPosition());
   }
 
-  static void ShowPuff(Vec3 place) {
-    const Ref<Object> puff =
-        PoolManager::Instance()->GetObject(VFXManager::Instance()->MimicTrapFx, StageManager::Instance()->object);
-    puff->SetWorldPosition(place);
-    puff->SetLocalScale(0.8f);
-  }
+  static void ShowPuff(Vec3 place) { ShowEffect(VFXManager::Instance()->MimicTrapFx, place, 0.8f); }
 };
 REGISTER(CheckTargetInRangeAction);
 

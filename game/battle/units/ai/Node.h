@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 
+#include "engine/base/Vector.h"
 #include "engine/scene/Class.h"
 
 namespace kestrune {
@@ -18,6 +19,11 @@ namespace ai {
 struct Context {
   Ref<class Player> Player;
   Ref<NavAgent> agent;
+};
+
+// What all steps of one tree share.
+struct Blackboard {
+  Vec3 moveToPosition;
 };
 
 // A value that belongs to the running of a step: copies of the step begin with a fresh one.
@@ -53,6 +59,7 @@ class Node : public Authored {
   State state = State::Running;
   bool started = false;
   const Context* context = nullptr;
+  Blackboard* blackboard = nullptr;
   // The step in the author's tree that this one was copied from. It lives for the whole run, so callbacks that may
   // outlast the copy read their settings there.
   const Node* written = this;

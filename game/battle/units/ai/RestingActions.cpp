@@ -1,5 +1,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "game/app/Root.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
@@ -16,8 +17,8 @@ class IdleAction : public UnitAction {
     if (unit.IsDead() || unit.IsStun() || unit.OnAvoidAction()) return State::Failure;
     if (unit.OnAnimSequence) return State::Running;
     if (unit.IsSteered()) return State::Success;
-    constexpr int ExplodesWithItsAttack = 1, Sleeper = 13;
-    const bool sleeps = unit.CData->AttackType == ExplodesWithItsAttack && unit.CData->ID == Sleeper;
+    constexpr int Sleeper = 13;
+    const bool sleeps = unit.CData->AttackType == AttackType::Explodes && unit.CData->ID == Sleeper;
     unit.PlayLoop(sleeps ? "off" : "idle");
     return State::Success;
   }

@@ -33,7 +33,7 @@ void AnnounceAttack(Player& unit) {
   if (!unit.IsBoss)
     unit.ActivateNoticeMark();
   else if (!unit.addSpeech)
-    unit.AddSpeech(std::string(Root::Instance()->GameData->LocalizedText(BossCall)), 1, false);
+    unit.AddSpeech(Root::Instance()->GameData->LocalizedText(BossCall), 1, false);
 }
 
 }  // namespace kestrune::ai

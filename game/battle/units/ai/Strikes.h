@@ -9,10 +9,6 @@ namespace kestrune::ai {
 
 double RollDamage(const Player& unit);
 void Hit(Player& victim, Player& unit, bool playSfx = false);
-// From the unit to the victim; where both stand on the same spot, the way the unit looks.
-Vec3 PushDirection(const Player& unit, const Player& victim);
-// A living unit of the other side that can be hurt.
-bool CanStrike(const Player& unit, const Player& victim);
 
 // How an attack treats those that it strikes.
 struct Blow {

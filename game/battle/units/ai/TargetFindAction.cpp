@@ -7,6 +7,7 @@
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
@@ -96,8 +97,8 @@ class TargetFindAction : public UnitAction {
 
   // One kind sleeps, and cannot be hurt, until it has seen somebody.
   static void WakeUp(Player& unit) {
-    constexpr int ExplodesWithItsAttack = 1, Sleeper = 13;
-    if (unit.CData->AttackType != ExplodesWithItsAttack || unit.CData->ID != Sleeper) return;
+    constexpr int Sleeper = 13;
+    if (unit.CData->AttackType != AttackType::Explodes || unit.CData->ID != Sleeper) return;
     const Ref<Skeleton> skeleton = unit.SkeletonAnim();
     if (skeleton->Current() == "on") return;
     unit.OnAnimSequence = true;

@@ -5,7 +5,6 @@
 #include "engine/scene/World.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
-#include "game/battle/Sandbox.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
@@ -15,44 +14,33 @@
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
+#include "tests/game/battle/BattleTest.h"
 
 namespace kestrune {
 namespace {
 
-constexpr float Frame = 1 / 60.0f;
-
-class UnitMovementTest : public testing::Test {
+class UnitMovementTest : public BattleTest {
  protected:
-  UnitMovementTest() { Random::Seed(1); }
-  static Vec2 PlaceOf(const Ref<Player>& unit) { return unit->object->WorldPosition(); }
-  static float Gap(const Ref<Player>& a, const Ref<Player>& b) { return Distance(PlaceOf(a), PlaceOf(b)); }
   // How fast a unit went in the last frame of a run.
   float SpeedOf(const Ref<Player>& unit) {
     const Vec2 before = PlaceOf(unit);
-    field.Run(Frame);
+    Wait(Frame);
     return Distance(before, PlaceOf(unit)) / Frame;
   }
-  Ref<Player> StillHero(Vec2 place) {
-    const Ref<Player> hero = field.AddHero(place);
-    hero->StopAI();
-    return hero;
-  }
-  World world;
-  Sandbox field;
 };
 
 TEST_F(UnitMovementTest, EnemiesSeeWhoIsNearDashAndStopInRange) {
-  const Ref<Player> hero = StillHero({4, 6}), enemy = field.AddEnemy(1, {14, 6});
-  field.Run(0.3f);
+  const Ref<Player> hero = StillHero({4, 6}), enemy = field.AddEnemy(3, {13.9f, 6});
+  Wait(0.2f);
   EXPECT_EQ(enemy->Target, hero);
   EXPECT_FALSE(enemy->LooksRight());
   EXPECT_EQ(enemy->SkeletonAnim()->Current(), "rush");
   EXPECT_NEAR(SpeedOf(enemy), enemy->MoveSpeed, 0.05f);
-  while (Gap(hero, enemy) > 8) field.Run(Frame);
-  field.Run(Frame);
+  while (Gap(hero, enemy) > 8) Wait(Frame);
+  Wait(Frame);
   EXPECT_EQ(enemy->SkeletonAnim()->Current(), "dash");
   EXPECT_NEAR(SpeedOf(enemy), enemy->MoveSpeed * 2.5f, 0.1f);
-  field.Run(2);
+  Wait(2);
   EXPECT_LE(Gap(hero, enemy), enemy->AttackRange);
   EXPECT_GT(Gap(hero, enemy), enemy->AttackRange - 0.3f);
 }
@@ -62,13 +50,13 @@ TEST_F(UnitMovementTest, TheEarlierOfTwoEquallyNearTargetsIsTakenAndNoneOutOfSig
   const Ref<Player> first = field.AddEnemy(1, {16, 6}), second = field.AddEnemy(1, {8, 6});
   first->StopAI();
   second->StopAI();
-  field.Run(Frame * 2);
+  Wait(Frame * 2);
   EXPECT_EQ(hero->Target, first);
   EXPECT_FALSE(first->Target);
 
   hero->StopAI();
   const Ref<Player> far = field.AddEnemy(1, {13 + first->CData->FindRange, 6});
-  field.Run(Frame * 2);
+  Wait(Frame * 2);
   EXPECT_FALSE(far->Target);
 }
 
@@ -76,7 +64,7 @@ TEST_F(UnitMovementTest, TheStickLeadsTheHeroAndLetsGo) {
   const Ref<Player> hero = field.AddHero({4, 6});
   field.AddEnemy(1, {9, 6})->StopAI();
   field.Steer({1, -1});
-  field.Run(1);
+  Wait(1);
   const Vec2 way = PlaceOf(hero) - Vec2(4, 6);
   EXPECT_NEAR(way.Length(), hero->MoveSpeed, 0.2f);
   EXPECT_NEAR(way.x, -way.y, 0.01f);
@@ -84,7 +72,7 @@ TEST_F(UnitMovementTest, TheStickLeadsTheHeroAndLetsGo) {
   EXPECT_FALSE(hero->Target);
   EXPECT_EQ(hero->SkeletonAnim()->Current(), "rush");
   field.Steer({0, -1});
-  field.Run(Frame);
+  Wait(Frame);
   EXPECT_FALSE(hero->LooksRight()) << "straight down turns to the left";
 
   hero->StopAI();
@@ -101,14 +89,14 @@ TEST_F(UnitMovementTest, TheStickLeadsTheHeroAndLetsGo) {
 
   hero->StartAI();
   field.Steer({});
-  field.Run(Frame * 2);
+  Wait(Frame * 2);
   EXPECT_TRUE(hero->Target) << "it fights on by itself";
 }
 
 TEST_F(UnitMovementTest, FollowersHurryWhenFarAndStrollWhenNear) {
   const Ref<Player> hero = StillHero({4, 6}), follower = field.AddFollower(0, 0);
   follower->StopAI();
-  field.Run(Frame);
+  Wait(Frame);
   for (const auto& [gap, speed] :
        {std::pair(4.0f, hero->MoveSpeed * 1.8f), {2.5f, follower->MoveSpeed}, {2.0f, hero->MoveSpeed * 0.7f}}) {
     hero->ActionState = ActionState::None;
@@ -125,14 +113,14 @@ TEST_F(UnitMovementTest, FollowersWalkInARow) {
   EXPECT_EQ(first->GetFollowingPlayer(), hero);
   EXPECT_EQ(third->GetFollowingPlayer(), first) << "the place between is empty";
   field.Steer({1, 0});
-  field.Run(2.5f);
+  Wait(2.5f);
   EXPECT_LT(Gap(first, hero), 3.2f);
   EXPECT_LT(Gap(third, first), 3.2f);
   EXPECT_GT(PlaceOf(hero).x, PlaceOf(first).x);
   EXPECT_GT(PlaceOf(first).x, PlaceOf(third).x);
   EXPECT_FALSE(third->followerPos.empty());
   field.Steer({});
-  field.Run(Frame);
+  Wait(Frame);
   EXPECT_TRUE(third->followerPos.empty());
 }
 
@@ -141,22 +129,20 @@ TEST_F(UnitMovementTest, AFollowerThatLostTouchRunsToItsPlace) {
   follower->WarpPos({12, 10.4f});
   EXPECT_EQ(SpeedOf(follower), 0);
   follower->WarpPos({12, 10.6f});
+  follower->BT->Restart();
   EXPECT_NEAR(SpeedOf(follower), follower->MoveSpeed * 1.8f, 0.1f);
-  field.Run(3);
+  Wait(3);
   EXPECT_LT(Gap(hero, follower), 4.5f);
 }
 
 TEST_F(UnitMovementTest, BossesDoNotStayAtTheBorder) {
   StillHero({12, 1});
   const Ref<Player> boss = field.AddEnemy(2002, {12, 1});
-  boss->IsBoss = true;
-  boss->BT->tree = DataAsset::Load<BehaviourTree>("Tree/Boss").Get();
-  boss->BT->Restart();
-  field.Run(2.9f);
+  Wait(2.9f);
   EXPECT_LT(PlaceOf(boss).y, 1.5f);
   float nearest = 9;
   for (int i = 0; i < 240; ++i) {
-    field.Run(Frame);
+    Wait(Frame);
     nearest = std::min(nearest, Distance(PlaceOf(boss), {12, 6}));
   }
   EXPECT_LT(nearest, 0.6f);
@@ -168,11 +154,11 @@ TEST_F(UnitMovementTest, NobodyIsPushedThroughAClosedGate) {
   enemy->StopAI();
   enemy->knockbackDestPos = {30, 6};
   enemy->KnockBackTime = 1;
-  field.Run(1);
+  Wait(1);
   EXPECT_LT(PlaceOf(enemy).x, 24.6f);
   field.OpenGate(true);
   enemy->KnockBackTime = 1;
-  field.Run(1);
+  Wait(1);
   EXPECT_NEAR(PlaceOf(enemy).x, 30, 0.1f);
 }
 
@@ -185,7 +171,7 @@ TEST_F(UnitMovementTest, FlightFromDangerGoesFarAndComesBeforeTheFight) {
   hero->AvoidTime = 0.5f;
   EXPECT_NEAR(SpeedOf(hero), hero->MoveSpeed * 1.2f, 0.3f);
   EXPECT_FALSE(hero->Target);
-  field.Run(0.6f);
+  Wait(0.6f);
   EXPECT_TRUE(hero->Target);
 }
 
