@@ -110,12 +110,15 @@ bool MayEnterRaid(bool isLocked) {
 template <class Window>
 void ContentUI::Create(Ref<Window>& window, std::string_view path, const OnMade& each) {
   if (window || !loading.emplace(path).second) return;
-  Root::Instance()->CreatePopup<Window>(std::string(path), object,
-                                        [this, &window, path = std::string(path), each](Ref<Window> made) {
-                                          loading.erase(path);
-                                          window = made;
-                                          if (each) Guarded(this, "a new window", [&] { each(bool(made), path); });
-                                        });
+  const auto take = [this, &window, path = std::string(path), each](Ref<Window> made) {
+    loading.erase(path);
+    window = made;
+    // A damaged template makes an object without the window on it.
+    if (!made)
+      if (const auto rest = activePopups.extract(path); rest && rest.mapped()) rest.mapped()->Destroy();
+    if (each) Guarded(this, "a new window", [&] { each(bool(made), path); });
+  };
+  Root::Instance()->CreatePopup<Window>(std::string(path), object, take);
 }
 
 template <class Window, std::invocable<Window&> Fill>

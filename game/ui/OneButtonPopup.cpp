@@ -1,5 +1,8 @@
 #include "game/ui/OneButtonPopup.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ui/UIPopupWindow.h"
@@ -9,6 +12,8 @@ namespace kestrune {
 REGISTER(OneButtonPopup);
 
 constexpr float SecondsWithoutButton = 2.5f;
+// The panel grows with its message. Longer ones get smaller letters, so that the buttons stay on the screen.
+constexpr float MinMessageHeight = 110, MaxMessageHeight = 800;
 
 void OneButtonPopup::BindUIEventListener() {
   OKBtn->OnClick.Add(this, [this] { object->GetInParents<UIPopupWindow>()->OnBackButtonPressed(); });
@@ -17,6 +22,8 @@ void OneButtonPopup::BindUIEventListener() {
 void OneButtonPopup::ShowPopup(Action ok, std::string_view msg, bool disableBtn) {
   OK = std::move(ok);
   Message->SetText(msg);
+  Rect& area = Rect::Of(*Message->object);
+  area.SetHeight(std::clamp(std::ceil(Message->PreferredSize(area.Width()).y), MinMessageHeight, MaxMessageHeight));
   OKBtn->object->SetShown(!disableBtn);
   ++turn;
   if (!disableBtn) return;

@@ -82,6 +82,17 @@ TEST_F(ContentWindows, AWindowIsMadeOnceBehindAVeilThatLastsUntilTheLastHasCome)
             content->HeroPopup->object->SiblingIndex());
 }
 
+// In a process of its own, since a template is read only once.
+TEST_F(ContentWindows, OneThatCannotBeMadeLeavesTheScreenUsable) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto recovers = [this] {
+    ContentFiles::Put("templates/Popup/ProfilePopup.json", "{damaged");
+    content->ActivateProfilePopup();
+    return WaitForWindow() && !IsOpen(hud->Loading) && Toast() == Text(100164) && hud->IsAllPopupClosed();
+  };
+  EXPECT_EXIT(std::_Exit(recovers() ? 0 : 1), testing::ExitedWithCode(0), "ProfilePopup");
+}
+
 TEST_F(ContentWindows, WhatTheSideMenuOpensTakesItsPlace) {
   for (const auto open :
        {&ContentUI::ActivateProfilePopup, &ContentUI::ActivateOptionSetting, &ContentUI::ActivateUpdateNote,

@@ -94,6 +94,14 @@ TEST_F(Dialog, TheDelayedAnswerNeverConfirmsALaterMessage) {
   EXPECT_EQ(Taken(), "second ");
 }
 
+TEST_F(Dialog, ItsButtonStaysOnTheScreenHoweverLongTheMessage) {
+  std::string text;
+  for (int i = 0; i < 60; ++i) text += "A long line from the server.\n";
+  dialog->object->Show();
+  dialog->ShowOneButtonMsgPop({}, text);
+  EXPECT_GT(Rect::Of(*one->OKBtn->object).WorldArea().min.y, root->UICam->View().min.y);
+}
+
 TEST_F(Dialog, CanBeAnsweredOverTheLoadingVeil) {
   hud->ActivateLoading(true);
   Tell(Note("ok"));
