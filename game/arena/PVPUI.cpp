@@ -21,4 +21,8 @@ void PVPUI::Close() {
   contentUI->DeactivatePVP();
 }
 
+void PVPUI::ActivateStorePopup() {
+  PENDING();
+}
+
 }  // namespace kestrune

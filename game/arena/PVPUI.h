@@ -11,6 +11,7 @@ class PVPUI : public ContentWindow {
  public:
   void Initialize(Ref<ContentUI> content);
   void DeactivateBattleListPopup();
+  void ActivateStorePopup();
 
  private:
   void Close() override;

@@ -11,6 +11,9 @@ class PVPRankInfo {
  public:
   // The player's own entry.
   Held<PVPPlayerData> myData = Held<PVPPlayerData>::Make();
+
+  void LoadRank(const Json& topRankers, const Json& topRankersPerLeague, int myRank, std::int64_t myScore,
+                int myLeague);
 };
 
 // The daily rank list of the world boss.

@@ -24,9 +24,6 @@ void HUD::DeactivatePlatformSelect() {
 void HUD::ActivateMailPopup() {
   PENDING();
 }
-void HUD::ActivateInformationPopup() {
-  PENDING();
-}
 void HUD::ActivateLevelUpEffect() {
   PENDING();
 }
@@ -40,9 +37,6 @@ void HUD::ActivateDishUI(const DishData&) {
   PENDING();
 }
 void HUD::DeactivateDishUI() {
-  PENDING();
-}
-void HUD::ShowItemInfo(int) {
   PENDING();
 }
 void HUD::TransparentEquipmentUI(bool) {

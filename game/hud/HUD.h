@@ -21,6 +21,9 @@ class HUD : public Component {
   FIELD(Ref<class ContentUI>, ContentUI);
   FIELD(Ref<class StageUI>, StageUI);
   FIELD(Ref<class RewardWindow>, RewardWindow);
+  FIELD(Ref<class InformationPopup>, InformationPopup);
+  FIELD(Ref<class AssetDetailInfoPopup>, AssetDetailInfoPopup);
+  FIELD(Ref<class Template>, ItemInfoButtnPrefab);
   FIELD(Ref<class DefeatWindow>, DefeatWindow);
   FIELD(Ref<class TowerFloorResult>, TowerFloorResult);
   FIELD(Ref<class MailPopup>, MailPopup);
@@ -99,13 +102,20 @@ class HUD : public Component {
   void ActivatePlatformSelect();
   void DeactivatePlatformSelect();
   void ActivateMailPopup();
-  void ActivateInformationPopup();
   void ActivateLevelUpEffect();
   void ActivateMembershipLevelUp(int level);
   void ActivateTempleMessenger();
   void ActivateDishUI(const DishData& dish);
   void DeactivateDishUI();
+
+  // --- What an item is. A key that stands for nothing shows nothing.
   void ShowItemInfo(int itemKey);
+  // Makes a tap on the widget show that, or make the call in its place. Used again, it forgets the earlier item.
+  void AddItemInfo(Ref<Object> parent, int itemKey, std::function<void()> callback = {});
+  void ActivateInformationPopup();
+  void DeactivateInformationPopup();
+  void ActivateAssetDetailInformationPopup();
+  void DeactivateAssetDetailInformationPopup();
 
   // --- Layouts.
   void ActivateStageContent(bool show);

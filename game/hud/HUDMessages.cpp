@@ -12,12 +12,14 @@
 #include "game/ui/RewardWindow.h"
 #include "game/ui/UIPopupMessage.h"
 #include "game/ui/UIPopupWindow.h"
+#include "game/ui/information/AssetDetailInfoPopup.h"
 
 namespace kestrune {
 
 bool HUD::IsAllPopupClosed() {
   return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
-           IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) || IsOpen(PlatformSelectWindow));
+           IsOpen(AssetDetailInfoPopup) || IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) ||
+           IsOpen(PlatformSelectWindow));
 }
 
 void HUD::ActivateLoading(bool shouldActivate, float color) {

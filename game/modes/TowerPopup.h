@@ -9,6 +9,8 @@ class TowerPopup : public ContentWindow {
   CONTENT(TowerPopup);
 
  public:
+  OPTIONAL_FIELD(Ref<class Button>, ShopBtn);
+
   void Initialize(Ref<ContentUI> content);
 
  private:

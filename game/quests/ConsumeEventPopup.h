@@ -9,6 +9,8 @@ class ConsumeEventPopup : public ContentWindow {
   CONTENT(ConsumeEventPopup);
 
  public:
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtn);
+
   void Initialize(Ref<ContentUI> content);
   void CheckAllProgress();
 

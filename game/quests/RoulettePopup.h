@@ -9,6 +9,8 @@ class RoulettePopup : public ContentWindow {
   CONTENT(RoulettePopup);
 
  public:
+  OPTIONAL_FIELD(Ref<class Button>, PackageBtn);
+
   void Initilalize(Ref<ContentUI> content);
 
  private:

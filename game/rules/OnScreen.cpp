@@ -15,6 +15,7 @@
 #include "game/shop/StorePopup.h"
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
 
 namespace kestrune {
 
@@ -107,12 +108,13 @@ void OnScreen::AnnounceContent(std::string_view icon, int text) {
   const Root& root = *Root::Instance();
   root.HUD->ActivateContentAlert(std::string(icon), Localized(text));
 }
-void OnScreen::ShowRewards(const std::vector<ItemData>&) {
-  PENDING();
+void OnScreen::ShowRewards(const std::vector<ItemData>& rewards) {
+  RewardWindow& window = *Root::Instance()->HUD->RewardWindow;
+  window.object->Show();
+  window.InitializeItemList(rewards);
 }
 void OnScreen::AfterRewards(Action action) {
-  PENDING();
-  action.Run();
+  Root::Instance()->HUD->RewardWindow->RunAfterClose(std::move(action));
 }
 
 }  // namespace kestrune

@@ -13,7 +13,11 @@ Decimal InAppPurchase::GetLocalPrice(std::string) {
   PENDING();
   return {};
 }
-void InAppPurchase::BuyProductID(std::string, Action done) {
+std::string InAppPurchase::GetLocalizePrice(std::string) {
+  PENDING();
+  return {};
+}
+void InAppPurchase::BuyProductID(const IAPData&, Action done) {
   PENDING();
   done.Run();
 }

@@ -19,7 +19,9 @@ class InAppPurchase : public Component {
   void InitializePurchasing();
   // 0 while the store has not answered.
   Decimal GetLocalPrice(std::string productId);
-  void BuyProductID(std::string productId, Action done);
+  // The same as players read it; empty while the store has not answered.
+  std::string GetLocalizePrice(std::string productId);
+  void BuyProductID(const struct IAPData& product, Action done);
 };
 
 }  // namespace kestrune

@@ -9,6 +9,8 @@ class StorePopup : public ContentWindow {
   CONTENT(StorePopup);
 
  public:
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtn);
+
   // Run once, when the player has closed the window.
   Action BackButtonAction;
 

@@ -10,4 +10,17 @@ void TownContent::CloseAllContent() {
   PENDING();
 }
 
+void TownContent::ActivateLab() {
+  PENDING();
+}
+void TownContent::ActivateDragonTrip() {
+  PENDING();
+}
+void TownContent::ActivateFarm() {
+  PENDING();
+}
+void TownContent::ActivateFishing() {
+  PENDING();
+}
+
 }  // namespace kestrune

@@ -9,6 +9,10 @@ class TownContent : public Component {
   CONTENT(TownContent);
 
  public:
+  void ActivateLab();
+  void ActivateDragonTrip();
+  void ActivateFarm();
+  void ActivateFishing();
   void CloseAllContent();
 };
 

@@ -1,23 +1,191 @@
 #include "game/ui/AcceleratePopup.h"
 
-#include "game/app/Pending.h"
+#include <algorithm>
+#include <charconv>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/growth/dragons/DragonPopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/hud/HUD.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/StorePopup.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+#include "game/town/TownContent.h"
+#include "game/town/TownPopup.h"
+#include "game/town/TripRegionInfoPopup.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(AcceleratePopup);
 
-void AcceleratePopup::Initialize(std::function<void(int)>, AccerateTimeType) {
-  PENDING();
-  BindUIEventListener();
+namespace {
+
+using Timer = AccerateTimeType;
+using Topic = UserData::DataType;
+
+constexpr int DailyShopTab = 4, EquipmentTab = 5, DragonTrainingTab = 1, DragonSwordTab = 3;
+
+// Where the end of a timer is kept; nowhere for a dragon that does not exist.
+struct SavedTime {
+  std::string* text = nullptr;
+  Topic topic{};
+};
+
+SavedTime EndOf(Timer timer, int tripDragon) {
+  UserData& user = *Root::Instance()->UserData;
+  switch (timer) {
+    case Timer::BoxLevel:
+      return {&user.BoxLevelUpTime, Topic::Time};
+    case Timer::DragonSwordLevel:
+      return {&user.SwordLevelUpTime, Topic::Time};
+    case Timer::Lab:
+      return {&user.LabUpgradeTime, Topic::Lab};
+    case Timer::HeroTraining:
+      return {&user.HeroTrainingTime, Topic::Time};
+    case Timer::DragonTraining:
+      if (std::size_t(user.CurrDragonIdx) >= user.DragonList.size()) return {};
+      return {&user.DragonList[user.CurrDragonIdx].DtrainingTime, Topic::Dragon};
+    case Timer::DragonTrip:
+      for (TripDragon& dragon : user.TripDragonList)
+        if (dragon.ID == tripDragon) return {&dragon.RestTime, Topic::DragonTrip};
+      return {};
+    case Timer::FarmHouse:
+      return {&user.HouseUpgradeTime, Topic::Farm};
+    case Timer::FarmDog:
+      return {&user.DogUpgradeTime, Topic::Farm};
+    case Timer::FarmCarriage:
+      return {&user.CarriageUpgradeTime, Topic::Farm};
+    case Timer::FishingLevel:
+      return {&user.SpotUpgradeTime, Topic::Fishing};
+  }
+  return {};
 }
 
-void AcceleratePopup::UpdateCount() {
-  PENDING();
+void OpenScreenOf(Timer timer, ContentUI& content) {
+  content.object->Show();
+  const auto town = [&content] {
+    content.ActivateTown();
+    return content.TownPopup->TownContent;
+  };
+  switch (timer) {
+    case Timer::BoxLevel:
+      content.ActivateHero();
+      return PressTab(content.HeroPopup->CategoryBtns, EquipmentTab);
+    case Timer::HeroTraining:
+      return content.ActivateHero();
+    case Timer::DragonSwordLevel:
+    case Timer::DragonTraining:
+      content.ActivateDragon(0);
+      return PressTab(content.DragonPopup->CategoryBtns,
+                      timer == Timer::DragonTraining ? DragonTrainingTab : DragonSwordTab);
+    case Timer::Lab:
+      return town()->ActivateLab();
+    case Timer::DragonTrip:
+      return town()->ActivateDragonTrip();
+    case Timer::FarmHouse:
+    case Timer::FarmDog:
+    case Timer::FarmCarriage:
+      return town()->ActivateFarm();
+    case Timer::FishingLevel:
+      return town()->ActivateFishing();
+  }
+}
+
+}  // namespace
+
+void AcceleratePopup::Initialize(std::function<void(int)> onUseTicket, AccerateTimeType type) {
+  NoTicketPopup->Hide();
+  timeType = type;
+  onUseTicketAction = std::move(onUseTicket);
+  UpdateCount();
+  BindUIEventListener();
+  ChangeTicket(Root::Instance()->UserData->AccelerateTicket);
+}
+
+void AcceleratePopup::BindButtons() {
+  for (const auto& [button, step] : {std::pair{Add, 1}, {Add10, 10}, {Subtract, -1}, {Subtract10, -10}})
+    button->OnClick.Add(this, [this, step] {
+      SetCount(step > 0 ? std::min(count + step, GetMaxUsableTicketByTime()) : std::max(count + step, 0));
+    });
+  UseBtn->OnClick.Add(this, &AcceleratePopup::Use);
+  BuyTicketBtn->OnClick.Add(this, &AcceleratePopup::BuyTicket);
+  CloseNoticeBtn->OnClick.Add(this, [this] { NoTicketPopup->Hide(); });
+  Root::Instance()->OnChangeAccelerateTicket.Add(this, &AcceleratePopup::ChangeTicket);
 }
 
 void AcceleratePopup::Close() {
   contentUI->DeactivateAcceleratePopup();
+}
+
+void AcceleratePopup::SetAccelerateTripDragon(const TripDragon& dragon) {
+  tripDragon = dragon.ID;
+}
+
+std::int64_t AcceleratePopup::GetTime(AccerateTimeType type) const {
+  std::int64_t end = 0;
+  if (const std::string* text = EndOf(type, tripDragon).text)
+    std::from_chars(text->data(), text->data() + text->size(), end);
+  return end;
+}
+
+int AcceleratePopup::GetMaxUsableTicketByTime() const {
+  const Root& root = *Root::Instance();
+  const std::int64_t end = GetTime(timeType), now = root.TimeManager->NowTime;
+  if (end <= now) return 0;
+  const std::int64_t needed = (end - now - 1) / reducePerTicket + 1;
+  return int(std::clamp<std::int64_t>(root.UserData->AccelerateTicket, 0, needed));
+}
+
+void AcceleratePopup::UpdateCount() {
+  SetCount(GetMaxUsableTicketByTime());
+}
+
+void AcceleratePopup::SetCount(int tickets) {
+  count = tickets;
+  TicketCount->SetText(NumberText(count));
+  SetTotalAccelerateTime();
+}
+
+void AcceleratePopup::SetTotalAccelerateTime() {
+  const std::int64_t seconds = std::int64_t(count) * reducePerTicket;
+  TotalAccelerateTime->SetText(Localized(100098, seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void AcceleratePopup::ChangeTicket(int tickets) {
+  RemainedTicket->SetText(NumberText(tickets));
+}
+
+void AcceleratePopup::Use() {
+  Root& root = *Root::Instance();
+  if (count == 0) return root.HUD->ShowItemInfo(int(Item::AccelerateTicket));
+  ContentUI& content = *contentUI;
+  // The timer may have run on, or out, while the player was choosing.
+  if (const int tickets = std::min(count, GetMaxUsableTicketByTime()); tickets > 0) {
+    onUseTicketAction(tickets);
+    const SavedTime end = EndOf(timeType, tripDragon);
+    SaveManager::SetValue(*end.text, NumberText(GetTime(timeType) - std::int64_t(tickets) * reducePerTicket),
+                          end.topic);
+    if (timeType == Timer::DragonTrip && content.TownPopup)
+      if (const Ref<TripRegionInfoPopup> region = content.TownPopup->object->GetInChildren<TripRegionInfoPopup>())
+        region->CheckAccelerateTicket();
+  }
+  Close();
+  root.SaveManger->Save();
+}
+
+void AcceleratePopup::BuyTicket() {
+  ContentUI& content = *contentUI;
+  NoTicketPopup->Hide();
+  object->Hide();
+  content.CloseAllContent();
+  content.object->Show();
+  content.ActivateStore(Action(this, [timer = timeType, &content] { OpenScreenOf(timer, content); }));
+  PressTab(content.StorePopup->CategoryBtn, DailyShopTab);
 }
 
 }  // namespace kestrune

@@ -24,4 +24,8 @@ void ContentWindow::Dismiss() {
   PopupManager::Instance()->RemovePopup(this);
 }
 
+void PressTab(const std::vector<Ref<Button>>& tabs, int tab) {
+  if (std::size_t(tab) < tabs.size()) tabs[tab]->Press();
+}
+
 }  // namespace kestrune

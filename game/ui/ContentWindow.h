@@ -32,6 +32,9 @@ class ContentWindow : public Component, public IBackButtonPopup {
   bool bind = false;
 };
 
+// Presses a tab of a window; one that the window does not have is passed over.
+void PressTab(const std::vector<Ref<Button>>& tabs, int tab);
+
 // The window has been made, and is shown.
 template <class Window>
 bool IsOpen(const Ref<Window>& window) {

@@ -9,6 +9,8 @@ class DragonPopup : public ContentWindow {
   CONTENT(DragonPopup);
 
  public:
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtns);
+
   void Initialize(int idx);
 
  private:

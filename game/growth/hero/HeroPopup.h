@@ -13,6 +13,8 @@ class HeroPopup : public ContentWindow {
   CONTENT(HeroPopup);
 
  public:
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtns);
+
   void Initialize();
   // Dresses the preview as the hero is dressed.
   void LoadAttachment();

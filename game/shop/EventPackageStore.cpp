@@ -1,0 +1,13 @@
+#include "game/shop/EventPackageStore.h"
+
+#include "game/shop/StoreEventPackageItem.h"
+
+namespace kestrune {
+
+REGISTER(EventPackageStore);
+
+void EventPackageStore::UpdateEventPackItems() {
+  for (const Ref<StoreEventPackageItem>& card : EventPackItems) card->Initialize();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// The shop's tab of chained packages.
+class EventPackageStore : public Component {
+  CONTENT(EventPackageStore);
+
+ public:
+  FIELD(std::vector<Ref<class StoreEventPackageItem>>, EventPackItems);
+
+  void UpdateEventPackItems();
+};
+
+}  // namespace kestrune

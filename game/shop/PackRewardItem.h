@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// One of the things in a package.
+class PackRewardItem : public Component {
+  CONTENT(PackRewardItem);
+
+ public:
+  FIELD(Ref<class Image>, ItemImage);
+  FIELD(Ref<class Image>, BGIcon);
+  FIELD(Ref<class Label>, ItemCount);
+
+  void Init(std::string_view itemIcon, std::string_view bgIcon, std::string_view count);
+  // Shows an asset, which can then be tapped for its information.
+  void InitWithAsset(int itemKey, int count);
+};
+
+}  // namespace kestrune

@@ -1,0 +1,98 @@
+#include "game/shop/PackageItem.h"
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/PoolManager.h"
+#include "game/data/records/IAPData.h"
+#include "game/data/records/ItemTableData.h"
+#include "game/hud/HUD.h"
+#include "game/rules/SavedList.h"
+#include "game/shop/InAppPurchase.h"
+#include "game/shop/PackRewardItem.h"
+
+namespace kestrune {
+
+REGISTER(IAPItem);
+REGISTER(PackageItem);
+
+void PackageItem::Initialize(const IAPData& row) {
+  data = &row;
+  IAP_ID = row.ID;
+  InitPackReward();
+  Name->SetText(Localized(row.NameKey));
+  InitLimitCount();
+  Valuation->SetText(Localized(47022, row.Valuation));
+  Price->SetText(Root::Instance()->InApp->GetLocalizePrice(std::string(row.Google_PID)));
+  BindUIEventListener();
+  SetAssetImg();
+  buyDoneEvent = {};
+}
+
+void PackageItem::InitPackReward() {
+  PoolManager& pool = *PoolManager::Instance();
+  for (const Ref<Object>& cell : std::exchange(RewardList, {})) pool.Restore(cell);
+  for (int i = 0; i < data->ItemList.size(); ++i) {
+    const auto cell = pool.GetObject<PackRewardItem>(PackRewardItemPrefab, RewardTransform->object);
+    cell->object->SetLocalScale(1);
+    cell->InitWithAsset(data->ItemList[i], data->ItemListCount[i]);
+    RewardList.push_back(cell->object);
+  }
+}
+
+void PackageItem::InitLimitCount() {
+  const bool isLimited = data->LimitCount >= 0;
+  const int left = std::max(data->LimitCount - GetPackBuyCount(), 0);
+  Limit->SetText(isLimited ? FormatText("({0}/{1})", left, data->LimitCount) : "");
+  if (SoldOut) SoldOut->SetShown(isLimited && left == 0);
+}
+
+int PackageItem::GetPackBuyCount() const {
+  const UserData& user = *Root::Instance()->UserData;
+  switch (data->Type) {
+    case 1:
+      return ReadAt(user.DailyPackBuyCount, data->IdxByType);
+    case 2:
+      return ReadAt(user.WeeklyPackBuyCount, data->IdxByType);
+    case 3:
+      return ReadAt(user.MonthlyPackBuyCount, data->IdxByType);
+    case 5:
+      return ReadAt(user.ConPackBuyCount, data->IdxByType);
+    default:
+      return data->Type > 100 && data->Type <= 200 ? ReadAt(user.ConsumePackBuyCount, data->IdxByType) : 0;
+  }
+}
+
+void PackageItem::SetAssetImg() {
+  if (!AssetBG) return;
+  const auto* asset = data->AssetIdx < 0 ? nullptr : Root::Instance()->GameData->GetItemTableData(Item(data->AssetIdx));
+  AssetBG->SetShown(asset != nullptr);
+  if (asset) AssetImg->Sprite = Sprite::Find(asset->Icon);
+  RewardTransform->SetAnchoredPosition({asset ? -6.0f : -96.0f, RewardTransform->AnchoredPosition().y});
+}
+
+void PackageItem::BindUIEventListener() {
+  if (!std::exchange(bind, true)) BuyBtn->OnClick.Add(this, &PackageItem::Buy);
+}
+
+// One tap must never start two purchases.
+void PackageItem::ForcedBindUIEventListener() {
+  BuyBtn->OnClick.Remove(this);
+  bind = false;
+  BindUIEventListener();
+}
+
+void PackageItem::Buy() {
+  const Root& root = *Root::Instance();
+  if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount)
+    return root.HUD->ActivateMessage(Localized(100559));
+  root.InApp->BuyProductID(*data, Action(this, [this] {
+    InitLimitCount();
+    buyDoneEvent.Run();
+  }));
+}
+
+}  // namespace kestrune

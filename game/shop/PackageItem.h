@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "game/shop/IAPItem.h"
+
+namespace kestrune {
+
+struct IAPData;
+
+// A package that may be bought so many times in a day, a week, a month or an event.
+class PackageItem : public IAPItem {
+  CONTENT(PackageItem);
+
+ public:
+  FIELD(Ref<class Template>, PackRewardItemPrefab);
+  OPTIONAL_FIELD(Ref<Object>, SoldOut);
+  FIELD(Ref<class Label>, Valuation);
+  FIELD(Ref<class Rect>, RewardTransform);
+  FIELD(Ref<class Label>, Name);
+  FIELD(Ref<class Label>, Limit);
+  FIELD(Ref<class Label>, Price);
+  FIELD(Ref<class Button>, BuyBtn);
+  OPTIONAL_FIELD(Ref<Object>, AssetBG);
+  OPTIONAL_FIELD(Ref<class Image>, AssetImg);
+  std::vector<Ref<Object>> RewardList;
+  // Runs after the next purchase. Set it after Initialize.
+  Action buyDoneEvent;
+
+  void Initialize(const IAPData& row);
+  void InitPackReward();
+  void InitLimitCount();
+  void SetAssetImg();
+  int GetPackBuyCount() const;
+  void BindUIEventListener();
+  void ForcedBindUIEventListener();
+
+ private:
+  void Buy();
+
+  const IAPData* data = nullptr;
+  bool bind = false;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "game/shop/IAPItem.h"
+
+namespace kestrune {
+
+struct IAPData;
+
+// Sells a chain of packages: always the first one that has not been bought, and the last one for ever.
+class StoreEventPackageItem : public IAPItem {
+  CONTENT(StoreEventPackageItem);
+
+ public:
+  FIELD(std::vector<Ref<class PackRewardItem>>, RewardItems);
+  FIELD(Ref<class Button>, BuyBtn);
+  FIELD(Ref<class Label>, Price);
+  FIELD(Ref<class Label>, Name);
+  FIELD(Ref<class Label>, Valuation);
+  OPTIONAL_FIELD(Ref<class Button>, PackListButton);
+  // Sells its one product, whatever the chain.
+  FIELD(bool, FixIAPID);
+  // Begins with IAP_ID.
+  FIELD(std::vector<int>, IAPList);
+  int UpdatedIAP_ID = 0;
+  // Runs after the next purchase. Set it after Initialize.
+  Action buyDoneEvent;
+
+  void Initialize();
+  void UpdateIAP_ID();
+  static bool IsBoughtItem(int id);
+
+ private:
+  void Buy();
+
+  const IAPData* data = nullptr;
+  bool bind = false;
+};
+
+}  // namespace kestrune

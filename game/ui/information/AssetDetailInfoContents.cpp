@@ -1,0 +1,216 @@
+#include "game/ui/information/AssetDetailInfoContents.h"
+
+#include <span>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/arena/PVPUI.h"
+#include "game/arena/Ranking.h"
+#include "game/guild/GuildInfo.h"
+#include "game/guild/GuildMap.h"
+#include "game/hud/ContentOpenLevel.h"
+#include "game/hud/HUD.h"
+#include "game/modes/DungeonListItem.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/modes/TowerPopup.h"
+#include "game/net/HttpRequest.h"
+#include "game/quests/ConsumeEventPopup.h"
+#include "game/quests/RoulettePopup.h"
+#include "game/shop/StorePopup.h"
+#include "game/state/UserData.h"
+#include "game/town/Village.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+REGISTER(AssetDetailInfoContents);
+
+namespace {
+
+constexpr int NotOpenYet = 100001, OpensAtLevel = 100097, NoEventNow = 102024, NoGuild = 102019, AtTheGuild = 100106;
+constexpr int EventShopTab = 1;
+
+struct Texts {
+  int name = 0, description = 0;
+};
+
+struct Source {
+  Texts texts;
+  std::string_view icon;
+  std::function<void()> go;
+};
+
+Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
+  using enum AssetDetailInfoPopup::ASSET_CONTENTS;
+  using Row = AssetDetailInfoContents;
+  static constexpr Texts dungeons[] = {{5501, 14001}, {5506, 14003}, {5507, 14004}, {5508, 14005}, {5505, 14002}};
+  static constexpr Texts town[] = {{38021, 14006}, {38024, 14007}, {38033, 14008}};
+  const auto oneOf = [sub](std::span<const Texts> all) { return std::size_t(sub) < all.size() ? all[sub] : Texts{}; };
+  switch (type) {
+    case DUNGEON:
+      return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }};
+    case SHOP:
+      return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }};
+    case GUILD_SHOP:
+      return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop};
+    case ARENA_SHOP:
+      return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop};
+    case INFINITY_DUNGEON_SHOP:
+      return {{63008, 14012}, "ui_main_bottom_icon_29", Row::GoTowerShop};
+    case TOWN:
+      return {oneOf(town), "ui_main_bottom_icon_14", Row::GoTown};
+    case ROULETTE_SHOP:
+      return {{90913, 90918}, "ui_main_bottom_icon_23", Row::GoRouletteShop};
+    case WORLD_BOSS:
+      return {{38027, 36529}, "ui_main_bottom_icon_12", Row::GoWorldBoss};
+    case CONSUME_SHOP:
+      return {{47004, 14009}, "ui_main_bottom_icon_4", Row::GoConsumeEventShop};
+    case GUILD_BOSS:
+      return {{70529, 14013}, "ui_main_bottom_icon_67", Row::GoGuildBoss};
+  }
+  return {};
+}
+
+HUD& Hud() {
+  return *Root::Instance()->HUD;
+}
+
+// Says so when it is.
+bool IsLocked(Ref<Object> lock) {
+  if (lock->IsShown()) Hud().ActivateMessage(Localized(NotOpenYet));
+  return lock->IsShown();
+}
+
+ContentUI& Leave() {
+  Hud().ContentUI->CloseAllContent();
+  Hud().DeactivateAssetDetailInformationPopup();
+  return *Hud().ContentUI;
+}
+
+ContentUI& LeaveForWindow() {
+  ContentUI& content = Leave();
+  content.object->Show();
+  return content;
+}
+
+// True when the content was new until now.
+bool MarkAsSeen(std::string_view content) {
+  Root& root = *Root::Instance();
+  const auto mark = root.UserData->ContNewDic.find(content);
+  if (mark == root.UserData->ContNewDic.end() || !mark->second) return false;
+  root.SetContentNew(content, false);
+  return true;
+}
+
+bool IsInGuild() {
+  return Root::Instance()->GuildInfo->MyGuildData->id != 0;
+}
+
+void GoGuild(void (ContentUI::*open)()) {
+  Root& root = *Root::Instance();
+  if (!IsInGuild()) return Hud().ActivateMessage(Localized(NoGuild));
+  if (IsLocked(Hud().GuildButtonLock)) return;
+  Hud().DeactivateAssetDetailInformationPopup();
+  Hud().ContentUI->CloseAllContent();
+  Hud().GuildNewDot->Show();
+  root.SetContentNew("Guild", false);
+  Hud().CheckGuildNotice();
+  if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
+    return Hud().ActivateMessage(Localized(AtTheGuild));
+  root.LoadVillage(true, Action(&root, [open] {
+                     // He may have been thrown out on the way.
+                     if (IsInGuild()) return (LeaveForWindow().*open)();
+                     Leave();
+                     Hud().UIPopupWindow->object->Show();
+                     Hud().UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuild));
+                   }));
+}
+
+}  // namespace
+
+void AssetDetailInfoContents::Initialize(AssetDetailInfoPopup::ASSET_CONTENTS type, int subType) {
+  Source source = SourceOf(type, subType);
+  Name->SetText(Localized(source.texts.name));
+  Description->SetText(Localized(source.texts.description));
+  Icon->Sprite = source.icon.empty() ? nullptr : Sprite::Find(source.icon);
+  GoBtn->OnClick.Clear();
+  if (source.go) GoBtn->OnClick.Add(this, std::move(source.go));
+}
+
+void AssetDetailInfoContents::GoDungeon(int idx) {
+  if (IsLocked(Hud().DungeonButtonLock)) return;
+  const ContentUI& content = Leave();
+  Hud().DungeonButton->Press();
+  DungeonListPopup& list = *content.DungeonListPopup;
+  if (std::size_t(idx) < list.DungeonList.size()) list.DungeonList[idx]->ActivateArrow();
+  list.SetDungeonScrollTarget(idx);
+}
+
+void AssetDetailInfoContents::GoShop(int tab) {
+  if (IsLocked(Hud().ShopButtonLock)) return;
+  ContentUI& content = LeaveForWindow();
+  content.ActivateStore({});
+  PressTab(content.StorePopup->CategoryBtn, tab);
+}
+
+void AssetDetailInfoContents::GoConsumeEventShop() {
+  if (!Root::Instance()->CanAttendConsumeEvent()) return Hud().ActivateMessage(Localized(NoEventNow));
+  ContentUI& content = LeaveForWindow();
+  content.ActivateConsumeEvent();
+  PressTab(content.ConsumeEventPopup->CategoryBtn, EventShopTab);
+}
+
+void AssetDetailInfoContents::GoGuildShop() {
+  GoGuild(&ContentUI::ActivateGuildStore);
+}
+
+void AssetDetailInfoContents::GoGuildBoss() {
+  GoGuild(&ContentUI::ActivateGuildBossPopup);
+}
+
+void AssetDetailInfoContents::GoArenaShop() {
+  if (IsLocked(Hud().PVPButtonLock)) return;
+  if (MarkAsSeen("PVP")) Hud().CheckPVPTimer();
+  Root::Instance()->HttpRequest->GetTopRankers(
+      "herowar",
+      [](const Json& top, const Json& topPerLeague, int myRank, std::int64_t myScore, int myLeague) {
+        Root::Instance()->Ranking->PVPRankInfo.LoadRank(top, topPerLeague, myRank, myScore, myLeague);
+        ContentUI& content = LeaveForWindow();
+        content.ActivatePVP();
+        content.PVPUI->ActivateStorePopup();
+      },
+      true);
+}
+
+void AssetDetailInfoContents::GoTowerShop() {
+  if (Hud().TowerButtonLock->IsShown())
+    return Hud().ActivateMessage(Localized(OpensAtLevel, int(ContentOpenLevel::Tower)));
+  if (MarkAsSeen("Tower")) Hud().CheckTowerNotice();
+  ContentUI& content = LeaveForWindow();
+  content.ActivateTowerPopup();
+  if (content.TowerPopup->ShopBtn) content.TowerPopup->ShopBtn->Press();
+}
+
+void AssetDetailInfoContents::GoTown() {
+  if (IsLocked(Hud().TownButtonLock)) return;
+  Leave();
+  Hud().TownButton->Press();
+}
+
+void AssetDetailInfoContents::GoRouletteShop() {
+  const ContentUI& content = Leave();
+  Hud().RouletteButton->Press();
+  if (content.RoulettePopup->PackageBtn) content.RoulettePopup->PackageBtn->Press();
+}
+
+void AssetDetailInfoContents::GoWorldBoss() {
+  if (IsLocked(Hud().WorldBossButtonLock)) return;
+  Leave();
+  Hud().WorldBossButton->Press();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/ui/information/InformationCard.h"
+
+namespace kestrune {
+
+// A companion at the player's level of it, or at the first.
+class CoworkerInformation : public InformationCard {
+  CONTENT(CoworkerInformation);
+
+ public:
+  FIELD(Ref<class Label>, CoworkerTitle);
+  FIELD(Ref<class Label>, CoworkerLevel);
+  FIELD(Ref<class Label>, CoworkerGrade);
+  FIELD(Ref<class Label>, CoworkerDesc);
+  FIELD(Ref<class Label>, CoworkerDamage);
+  FIELD(Ref<class Label>, CoworkerAttackDelay);
+  FIELD(Ref<class Label>, CoworkerCri);
+  FIELD(Ref<class Label>, BuffStat);
+  FIELD(Ref<class Label>, BuffValue);
+  FIELD(Ref<class Label>, BuffCoolDown);
+  FIELD(Ref<class Label>, BuffDuration);
+  FIELD(Ref<class Label>, EquipStat);
+  FIELD(Ref<class Label>, EquipStatValue);
+  FIELD(Ref<class Label>, BonusStatText);
+  FIELD(Ref<class Skeleton>, Anim);
+  FIELD(Ref<class Image>, GradeBG);
+
+  int coworkerId = 0;
+
+  bool Initialize(int id);
+  bool SetInfo(int id);
+  // 1m 30s, 2m.
+  static std::string CoolDownText(float coolDown);
+};
+
+}  // namespace kestrune

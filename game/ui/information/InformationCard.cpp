@@ -1,0 +1,20 @@
+#include "game/ui/information/InformationCard.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+
+namespace kestrune {
+
+REGISTER(InformationCard);
+
+void InformationCard::BindUIEventListener() {
+  if (!std::exchange(bind, true)) CloseBtn->OnClick.Add(this, &InformationCard::Close);
+}
+
+void InformationCard::Close() {
+  object->Hide();
+  Root::Instance()->HUD->DeactivateInformationPopup();
+}
+
+}  // namespace kestrune

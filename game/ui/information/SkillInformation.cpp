@@ -1,0 +1,48 @@
+#include "game/ui/information/SkillInformation.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/HeroSkillData.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+REGISTER(SkillInformation);
+
+bool SkillInformation::Initialize(int id) {
+  skillId = id;
+  BindUIEventListener();
+  return SetInfo(id);
+}
+
+bool SkillInformation::SetInfo(int id) {
+  const Root& root = *Root::Instance();
+  const auto* row = root.GameData->GetTableDataByID<HeroSkillData>(id);
+  if (!row) return false;
+  const auto owned = root.UserData->HeroSkillDic.find(id);
+  const int level = owned == root.UserData->HeroSkillDic.end() ? 1 : owned->second.LV;
+
+  SkillDescription->SetText(Localized(row->DescrKey));
+  SkillName->SetText(Localized(row->NameKey));
+  SkillLevel->SetText(FormatText("Lv.{0}", level));
+  SkillDamage->SetText(
+      Localized(row->DmgDescrKey, ToInt(row->DamagePercent * 100 + row->DamagePercentMod * float(level))));
+  SkillCoolDown->SetText(Localized(2502, row->CoolDown));
+  SkillDuration->SetText(row->Duration > 0 ? Localized(2503, row->Duration) : Localized(2504));
+  SkillGrade->SetText(Localized(3528 + row->Grade));
+  SkillBG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", row->Grade));
+  SkillIcon->Sprite = Sprite::Find(row->SkillIcon);
+  SkillTip->Sprite = Sprite::Find(row->TipImage);
+  BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
+  return true;
+}
+
+bool SkillInformation::CanUpgrade(const HeroSkill& skill) {
+  return skill.Exp >= skill.GetLeveUpExp();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/ui/information/InformationCard.h"
+
+namespace kestrune {
+
+struct HeroSkill;
+
+// A skill card at the player's level of it, or at the first.
+class SkillInformation : public InformationCard {
+  CONTENT(SkillInformation);
+
+ public:
+  FIELD(Ref<class Label>, SkillDescription);
+  FIELD(Ref<class Label>, SkillLevel);
+  FIELD(Ref<class Label>, SkillName);
+  FIELD(Ref<class Label>, SkillGrade);
+  FIELD(Ref<class Label>, SkillDamage);
+  FIELD(Ref<class Label>, SkillDuration);
+  FIELD(Ref<class Label>, SkillCoolDown);
+  FIELD(Ref<class Label>, BonusStatText);
+  FIELD(Ref<class Image>, SkillIcon);
+  FIELD(Ref<class Image>, SkillBG);
+  FIELD(Ref<class Image>, SkillTip);
+
+  int skillId = 0;
+
+  bool Initialize(int id);
+  bool SetInfo(int id);
+  static bool CanUpgrade(const HeroSkill& skill);
+};
+
+}  // namespace kestrune
