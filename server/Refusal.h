@@ -9,6 +9,7 @@ struct Refusal {
   enum Code {
     InvalidParameter = -4,
     LoggedInElsewhere = -11,
+    TokenExpired = -12,
     GuildNameTaken = -20,
     AlreadyInGuild = -201,
     NotInGuild = -202,

@@ -47,8 +47,8 @@ std::string Router::Answer(const Entry& endpoint, const ServerRequest& request, 
   auto body = request.body.empty() ? Json() : Json::Parse(request.body);
   if (!body) Call::Refuse("body");
   Call call(database, now, std::move(*body));
-  if (endpoint.needsToken) {
-    tokens::Check(call, request.Header("Authorization"));
+  if (endpoint.token != Token::None) {
+    tokens::Check(call, request.Header("Authorization"), endpoint.token == Token::OfLastLogin);
     PayRankRewards(call);
   }
   endpoint.run(call);

@@ -18,13 +18,14 @@ class Database;
 class Router {
  public:
   using Endpoint = std::function<void(Call&)>;
+  // What a request must bring.
+  enum class Token { None, Valid, OfLastLogin };
 
   explicit Router(Database& database) : database(database) {}
 
   // Paths stand without the base "/api/v1".
-  void Add(std::string_view path, Endpoint endpoint) { endpoints[std::string(path)] = {std::move(endpoint), true}; }
-  void AddWithoutToken(std::string_view path, Endpoint endpoint) {
-    endpoints[std::string(path)] = {std::move(endpoint), false};
+  void Add(std::string_view path, Endpoint endpoint, Token token = Token::Valid) {
+    endpoints[std::string(path)] = {std::move(endpoint), token};
   }
 
   ServerReply Handle(const ServerRequest& request, std::int64_t now);
@@ -32,7 +33,7 @@ class Router {
  private:
   struct Entry {
     Endpoint run;
-    bool needsToken;
+    Token token;
   };
 
   std::string Answer(const Entry& endpoint, const ServerRequest& request, std::int64_t now);

@@ -20,14 +20,17 @@ std::string Make() {
   return token;
 }
 
-void Check(Call& call, std::string_view authorization) {
+void Check(Call& call, std::string_view authorization, bool mayHaveRunOut) {
   constexpr std::string_view scheme = "Bearer ";
   const auto token = authorization.starts_with(scheme) ? authorization.substr(scheme.size()) : "";
-  const auto owner = call.database.SelectFirst<int, int>(
-      "SELECT id, channel FROM tokens JOIN accounts ON id = account_id WHERE token = ? AND expires > ?", token,
-      call.now);
+  const auto owner = call.database.SelectFirst<int, int, std::int64_t>(
+      "SELECT id, channel, expires FROM tokens JOIN accounts ON id = account_id WHERE token = ?", token);
   if (!owner) throw Refusal{Refusal::LoggedInElsewhere, "The access token is not valid"};
-  std::tie(call.account, call.channel) = *owner;
+  const auto [account, channel, expires] = *owner;
+  // At this code the game logs in again; at the other one it would end.
+  if (expires <= call.now && !mayHaveRunOut) throw Refusal{Refusal::TokenExpired, "The access token has run out"};
+  call.account = account;
+  call.channel = channel;
 }
 
 void EndAll(Call& call) {
@@ -36,10 +39,15 @@ void EndAll(Call& call) {
 
 void WriteNew(Call& call) {
   const std::string token = Make();
-  call.database.Run("DELETE FROM tokens WHERE expires <= ?", call.now);
   call.database.Run("INSERT INTO tokens VALUES (?, ?, ?)", token, call.account, call.now + lifetime);
   call.data.Key("accessToken").BeginObject();
   call.data.Member("accessToken", token).Member("accessTokenExpiredAt", call.now + lifetime).EndObject();
+}
+
+void AnswerWithNew(Call& call) {
+  call.data.BeginObject();
+  WriteNew(call);
+  call.data.EndObject();
 }
 
 }  // namespace kestrune::tokens

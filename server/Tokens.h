@@ -15,10 +15,12 @@ namespace tokens {
 // Random, for tokens and other secrets.
 std::string Make();
 // Sets the call's account from the header "Authorization", or refuses the call.
-void Check(Call& call, std::string_view authorization);
+void Check(Call& call, std::string_view authorization, bool mayHaveRunOut);
 void EndAll(Call& call);
 // Adds the member "accessToken" to the reply.
 void WriteNew(Call& call);
+// For replies that bring nothing else.
+void AnswerWithNew(Call& call);
 
 }  // namespace tokens
 }  // namespace kestrune

@@ -35,10 +35,13 @@ void Login(Call& call) {
   call.channel = call.Number<int>("channel");
   if (player.empty()) Call::Refuse("player_id");
 
-  const auto known = call.database.SelectFirst<int>("SELECT id FROM accounts WHERE player_id = ? AND channel = ?",
-                                                    player, call.channel);
+  // A device that was switched off while its account left the default channel still asks for that one.
+  const auto known = call.database.SelectFirst<int, int>(
+      "SELECT id, channel FROM accounts WHERE player_id = ?1 AND channel NOT NULL AND ?2 IN (channel, -1)"
+      " ORDER BY channel <> ?2, last_login DESC, id",
+      player, call.channel);
   if (known) {
-    call.account = std::get<0>(*known);
+    std::tie(call.account, call.channel) = *known;
   } else {
     call.database.Run("INSERT INTO accounts (player_id, channel, login_type) VALUES (?, ?, ?)", player, call.channel,
                       call.Text("login_type"));
@@ -72,26 +75,20 @@ void Login(Call& call) {
   call.data.Member("time", call.now).EndObject();
 }
 
-void WriteNewToken(Call& call) {
-  call.data.BeginObject();
-  tokens::WriteNew(call);
-  call.data.EndObject();
-}
-
 // Refused when the player already has an account in that place.
 void Link(Call& call) {
   if (call.Text("player_id").empty()) Call::Refuse("player_id");
   if (!call.database.Run("UPDATE OR IGNORE accounts SET player_id = ?, login_type = ? WHERE id = ?",
                          call.Text("player_id"), call.Text("login_type"), call.account))
     throw Refusal{Refusal::InvalidParameter, "This sign-in already has an account"};
-  WriteNewToken(call);
+  tokens::AnswerWithNew(call);
 }
 
 void ChangeChannel(Call& call) {
   if (!call.database.Run("UPDATE OR IGNORE accounts SET channel = ? WHERE id = ?", call.Number<int>("channel"),
                          call.account))
     throw Refusal{Refusal::InvalidParameter, "This channel already has an account of the player"};
-  WriteNewToken(call);
+  tokens::AnswerWithNew(call);
 }
 
 void ChangeNickname(Call& call) {
@@ -99,7 +96,7 @@ void ChangeNickname(Call& call) {
   if (!IsNickname(nickname)) throw Refusal{Refusal::InvalidParameter, "This nickname cannot be used."};
   if (IsTaken(call, nickname)) throw Refusal{Refusal::InvalidParameter, "This nickname is already taken."};
   call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?", nickname, call.account);
-  WriteNewToken(call);
+  tokens::AnswerWithNew(call);
 }
 
 void Delete(Call& call) {
@@ -115,9 +112,10 @@ void Ping(Call& call) {
 }  // namespace
 
 void AddAccountEndpoints(Router& router) {
-  router.AddWithoutToken("/auth/check/player_id", FindAccounts);
-  router.AddWithoutToken("/auth/login", Login);
-  router.Add("/auth/refresh_token", WriteNewToken);
+  router.Add("/auth/check/player_id", FindAccounts, Router::Token::None);
+  router.Add("/auth/login", Login, Router::Token::None);
+  // A phone may sleep for longer than a token lasts.
+  router.Add("/auth/refresh_token", tokens::AnswerWithNew, Router::Token::OfLastLogin);
   router.Add("/auth/link_account", Link);
   router.Add("/auth/delete_account", Delete);
   router.Add("/auth/change/channel", ChangeChannel);

@@ -98,12 +98,6 @@ void Create(Call& call) {
   call.data.EndObject();
 }
 
-void WriteNewToken(Call& call) {
-  call.data.BeginObject();
-  tokens::WriteNew(call);
-  call.data.EndObject();
-}
-
 void Join(Call& call) {
   const int guild = call.Number<int>("guild_id");
   if (MembershipOf(call, call.account).guild) throw Refusal{Refusal::AlreadyInGuild, "Already in a guild"};
@@ -111,7 +105,7 @@ void Join(Call& call) {
   if (members == 0) throw Refusal{Refusal::NotInGuild, "No such guild"};
   if (members >= maxMembers) throw Refusal{Refusal::GuildFull, "The guild is full"};
   Enter(call, guild, Member);
-  WriteNewToken(call);
+  tokens::AnswerWithNew(call);
 }
 
 void Leave(Call& call) {
@@ -122,7 +116,7 @@ void Leave(Call& call) {
   if (own.type == Master && members > 1)
     throw Refusal{Refusal::MasterCannotLeave, "The master must hand over the guild first"};
   LeaveGuild(call);
-  WriteNewToken(call);
+  tokens::AnswerWithNew(call);
 }
 
 // The other member whom the master names.

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/Numbers.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/GuildDungeonData.h"
@@ -24,7 +25,7 @@ struct Raid {
 constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day};
 constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week};
 
-constexpr int rankers = 50;
+constexpr int rankers = 50, lastLevel = 10000;
 
 int OwnGuild(const Call& call) {
   const int guild = call.Number<int>("guild_id");
@@ -56,8 +57,8 @@ void ShowDungeon(Call& call) {
       "SELECT TOTAL(damage) FROM raid_damage WHERE raid = ? AND period = ? AND guild_id = ?", dungeon.name, call.Day(),
       OwnGuild(call));
   int level = 1;
-  for (; damage >= healthOfLevel(level); level++) damage -= healthOfLevel(level);
-  const auto health = static_cast<std::int64_t>(std::ceil(healthOfLevel(level) - damage));
+  for (; level < lastLevel && damage >= healthOfLevel(level); level++) damage -= healthOfLevel(level);
+  const auto health = ToInt64(std::max(1.0, std::ceil(healthOfLevel(level) - damage)));
   call.data.BeginObject().Member("index", weekday).Member("level", level).Member("hp", health).EndObject();
 }
 

@@ -12,7 +12,13 @@ namespace {
 
 constexpr int lifetime = 14 * 86400;
 
+void DropExpired(Call& call) {
+  call.database.Run("DELETE FROM mails WHERE account_id = ? AND permanent = 0 AND posted < ?", call.account,
+                    call.now - lifetime);
+}
+
 void WriteCount(Call& call) {
+  DropExpired(call);
   call.data.BeginObject().Member(
       "count", call.database.SelectValue<int>("SELECT COUNT(*) FROM mails WHERE account_id = ?", call.account));
   call.data.EndObject();
@@ -62,8 +68,7 @@ void PostMail(Database& database, int account, std::int64_t now, const Mail& mai
 }
 
 void WriteMails(Call& call) {
-  call.database.Run("DELETE FROM mails WHERE account_id = ? AND permanent = 0 AND posted < ?", call.account,
-                    call.now - lifetime);
+  DropExpired(call);
   call.data.Key("mails").BeginList();
   for (const auto& [id, purchase, texts, title, description, reward, posted, permanent] :
        call.database.Select<int, int, int, std::string, std::string, std::string, std::int64_t, int>(

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/Numbers.h"
 #include "server/Call.h"
 #include "server/Database.h"
 #include "server/Router.h"
@@ -88,10 +89,6 @@ Standing StandingOf(const Call& call, const Ranking& ranking) {
   return row ? Standing{std::get<0>(*row), std::get<1>(*row), LeagueOf(std::get<1>(*row))} : Standing{};
 }
 
-std::int64_t Whole(double score) {
-  return score < 9.2e18 ? static_cast<std::int64_t>(score) : std::numeric_limits<std::int64_t>::max();
-}
-
 void SaveDeck(Call& call) {
   if (call.body.Members().size() != 1) Call::Refuse("deck");
   const auto& [name, deck] = call.body.Members().front();
@@ -126,7 +123,7 @@ void WriteGuildRanking(Call& call) {
     call.data.BeginObject().Member("id", id).Member("name", name).Member("flag", flag).Member("emblem", emblem);
     call.data.Member("exp", exp).Member("member_count", members).EndObject();
   }
-  call.data.EndList().Member("my_rank", place.rank).Member("my_score", Whole(place.score)).EndObject();
+  call.data.EndList().Member("my_rank", place.rank).Member("my_score", ToInt64(place.score)).EndObject();
 }
 
 void WriteTopRankers(Call& call) {
@@ -135,7 +132,7 @@ void WriteTopRankers(Call& call) {
   const Standing own = StandingOf(call, ranking);
   call.data.BeginObject().Key("top_rankers");
   WriteEntries(call, ranking, "ORDER BY place LIMIT ?5", topRankers);
-  call.data.Member("my_rank", own.rank).Member("my_score", Whole(own.score));
+  call.data.Member("my_rank", own.rank).Member("my_score", ToInt64(own.score));
   if (ranking.name == "herowar") {
     call.data.Member("my_league", own.league).Key("top_rankers_per_league").BeginList();
     for (std::size_t league = 0; league < leagues.size(); league++) {
@@ -148,12 +145,12 @@ void WriteTopRankers(Call& call) {
   call.data.EndObject();
 }
 
-// Players of about the same score.
+// Players of about the same score who have a team to fight.
 void WriteOpponents(Call& call) {
   const Ranking& ranking = FindRanking(call.Text("type"));
   call.data.BeginObject().Key("enemies");
-  WriteEntries(call, ranking, "WHERE places.id <> ?5 ORDER BY ABS(score - ?6), place LIMIT ?7", call.account,
-               StandingOf(call, ranking).score, opponents);
+  WriteEntries(call, ranking, "WHERE places.id <> ?5 AND body NOT NULL ORDER BY ABS(score - ?6), place LIMIT ?7",
+               call.account, StandingOf(call, ranking).score, opponents);
   call.data.EndObject();
 }
 
@@ -162,8 +159,8 @@ void EnterWorldBoss(Call& call) {
   const Standing own = StandingOf(call, worldBossOfTheDay);
   const double damage = call.database.SelectValue<double>(
       "SELECT TOTAL(score) FROM scores WHERE ranking = ? AND period IN (0, ?)", worldBossOfTheDay.name, call.Day());
-  call.data.BeginObject().Member("worldboss_id", call.Day()).Member("worldboss_damage", Whole(damage));
-  call.data.Member("my_rank", own.rank).Member("my_score", Whole(own.score)).Key("rankers");
+  call.data.BeginObject().Member("worldboss_id", call.Day()).Member("worldboss_damage", ToInt64(damage));
+  call.data.Member("my_rank", own.rank).Member("my_score", ToInt64(own.score)).Key("rankers");
   WriteEntries(call, worldBossOfTheDay, "ORDER BY place LIMIT ?5", topRankers);
   call.data.EndObject();
 }

@@ -102,7 +102,10 @@ TEST_F(GameServerTest, TakesOnlyTheTokenOfTheLastLogin) {
   EXPECT_EQ(client.Result("/user/ping"), -11);
 
   time = renewed["accessTokenExpiredAt"].AsNumber<std::int64_t>();
-  EXPECT_EQ(otherDevice.Result("/user/ping"), -11);
+  EXPECT_EQ(otherDevice.Result("/user/ping"), -12);
+  EXPECT_EQ(client.Result("/auth/refresh_token"), -11);
+  otherDevice.token = otherDevice.Ask("/auth/refresh_token")["accessToken"]["accessToken"].AsText();
+  otherDevice.Ask("/user/ping");
 }
 
 TEST_F(GameServerTest, AnswersARepeatedRequestWithoutDoingItAgain) {
@@ -124,6 +127,9 @@ TEST_F(GameServerTest, MovesAnAccountWithItsState) {
   client.Login("guest", -1);
   client.Ask("/user/update/savedata", SaveBody("player_data", profile));
   client.Ask("/auth/change/channel", R"({"channel":1})");
+  const int moved = client.account;
+  client.Login("guest", -1);
+  EXPECT_EQ(client.account, moved) << "a device that missed the move finds the account all the same";
   client.Ask("/auth/link_account", R"({"player_id":"google-1","login_type":"google"})");
   const Json accounts = client.Ask("/auth/check/player_id", R"({"player_id":"google-1"})")["info"];
   EXPECT_EQ(accounts.Write(), fmt::format(R"([{{"account_id":{},"channel":1}}])", client.account));
@@ -233,6 +239,8 @@ TEST_F(GameServerTest, RaisesTheLevelOfAFallenDungeonBoss) {
   EXPECT_EQ(client.Ask("/guild/dungeon/info", own)["level"].AsNumber<int>(), 2);
   EXPECT_EQ(Numbers(client.Ask("/guild/dungeon/rankers", own)["rankers"], "dungeon_damage_amount"),
             std::vector{first["hp"].AsNumber<int>() + 100});
+  damage("1e300");
+  EXPECT_GT(client.Ask("/guild/dungeon/info", own)["hp"].AsNumber<int>(), 0);
   time += 86400;
   client.Login("ann");
   EXPECT_EQ(client.Ask("/guild/dungeon/info", own)["level"].AsNumber<int>(), 1);
@@ -250,6 +258,15 @@ TEST_F(GameServerTest, SendsPurchasedGoodsByMailOnce) {
   EXPECT_EQ(static_cast<int>(box.Items().size()), mails + 1);
   EXPECT_EQ(std::to_string(box.Items()[0]["purchase_id"].AsNumber<int>()), purchase["unique_id"].AsText());
   EXPECT_THAT(Numbers(box.Items()[0]["reward"], "index"), testing::ElementsAre(300044, 300036, 300002));
+}
+
+TEST_F(GameServerTest, CountsOnlyMailThatIsStillThere) {
+  client.Login("ann");
+  time += 14 * 86400 - 10;
+  client.Login("ann");
+  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
+  time += 20;
+  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 0);
 }
 
 TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
@@ -338,8 +355,11 @@ TEST(GameServer, SurvivesBeingKilled) {
   std::string address(100, '\0');
   address.resize(read(addresses[0], address.data(), address.size()));
   Client client(address);
-  client.Login("ann");
+  const std::string claim =
+      fmt::format(R"({{"mails":[{}]}})", client.Login("ann")["user"]["mails"].Items().at(0)["id"].NumberText());
   client.Ask("/user/update/savedata", SaveBody("player_data", profile));
+  client.requestId = "one";
+  const Json paid = client.Ask("/mails/get_reward", claim);
   kill(process, SIGKILL);
   waitpid(process, nullptr, 0);
 
@@ -347,6 +367,9 @@ TEST(GameServer, SurvivesBeingKilled) {
   Client restarted(server);
   restarted.token = client.token;
   EXPECT_EQ(restarted.Ask("/user/get/savedata", R"({"savedata":["player_data"]})")["player_data"].Write(), profile);
+  EXPECT_EQ(restarted.Ask("/mails/get_reward", claim)["success_id_arr"].Items().size(), 0u);
+  restarted.requestId = "one";
+  EXPECT_EQ(restarted.Ask("/mails/get_reward", claim), paid);
 }
 
 }  // namespace
