@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/TransformationData.h"
 #include "game/guild/GuildInfo.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -50,7 +51,8 @@ void RunningGame::Run(float seconds) {
 Held<GameData> RunningGame::Tables() {
   static const auto tables = [] {
     auto loaded = std::make_shared<GameData>(spoken);
-    const Task<> loading = loaded->LoadAllData(0);
+    const auto dragons = DataAsset::Load<TransformationData>("TransformationData");
+    const Task<> loading = loaded->LoadAllData(int(dragons->DataList.size()));
     while (!loading.IsDone()) Tasks::Pump();
     return loaded;
   }();

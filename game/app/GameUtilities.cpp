@@ -2,8 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <ctime>
+
 #include "engine/base/Numbers.h"
 #include "engine/base/TextFormat.h"
+#include "engine/ui/Label.h"
 
 namespace kestrune {
 
@@ -35,6 +38,28 @@ std::string GameUtilities::DateTime::Convert(int second) {
 
 std::string GameUtilities::DateTime::Clock(std::int64_t seconds, std::string_view separator) {
   return fmt::format("{:02}{}{:02}{}{:02}", seconds / 3600, separator, seconds / 60 % 60, separator, seconds % 60);
+}
+
+int GameUtilities::DateTime::Offline(std::chrono::system_clock::time_point dateTime) {
+  return ToInt(RoundEven(std::chrono::duration<double>(std::chrono::system_clock::now() - dateTime).count()));
+}
+
+int GameUtilities::DateTime::Offline(const std::string& dateTime) {
+  for (const char* form : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%m/%d/%Y %H:%M:%S"}) {
+    std::tm local{};
+    local.tm_isdst = -1;
+    // Counted in seconds: the system's clock does not reach far years.
+    if (strptime(dateTime.c_str(), form, &local)) return ToInt(std::int64_t(std::time(nullptr) - std::mktime(&local)));
+  }
+  return 0;
+}
+
+void GameUtilities::String::ToText(Ref<Label> text, std::string_view content) {
+  text->SetText(content);
+}
+
+void GameUtilities::String::SetUpTimeSpanText(Ref<Label> text, std::chrono::duration<double> span) {
+  ToText(text, DateTime::Clock(ToInt64(span.count()), ":"));
 }
 
 }  // namespace kestrune

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <chrono>
+#include <cmath>
 #include <cstdint>
 #include <string>
 #include <string_view>
 
+#include "engine/scene/Ref.h"
+
 namespace kestrune {
+
+class Label;
 
 // The short texts of numbers and times.
 struct GameUtilities {
@@ -18,6 +24,20 @@ struct GameUtilities {
     static std::string Convert(int second);
     // For countdowns: 01 : 02 : 05. The hours go on beyond a day.
     static std::string Clock(std::int64_t seconds, std::string_view separator = " : ");
+    // The seconds that have passed on the device since then. The text is a local time, "2025-07-29 18:05:00"; one
+    // that is empty or none gives 0.
+    static int Offline(std::chrono::system_clock::time_point dateTime);
+    static int Offline(const std::string& dateTime);
+  };
+
+  struct String {
+    static void ToText(Ref<Label> text, std::string_view content);
+    // 01:02:05
+    static void SetUpTimeSpanText(Ref<Label> text, std::chrono::duration<double> span);
+  };
+
+  struct MyMath {
+    static bool Approximation(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }
   };
 };
 

@@ -10,12 +10,11 @@ namespace kestrune {
 class DataFiles {
  public:
   // The downloaded file where there is one, else the copy built into the game; nothing when there is neither.
-  // The name may have a folder: "QuestData/QuestData".
+  // The name may have a folder: "QuestData/QuestData". A damaged download gives nothing, too; it is set aside and the
+  // device's data version is forgotten, so that the next start fetches all files again.
   static std::optional<std::string> Read(std::string_view name);
 
-  // True once a downloaded file was damaged. It is out of the way then, and the game has to forget its data version and
-  // quit, so that the next start fetches all files again.
-  static bool FoundDamage();
+  static bool IsDownloaded(std::string_view name);
 
   // The form in which the content server delivers a text.
   static std::string Encrypt(std::string_view text);

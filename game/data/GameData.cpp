@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <span>
+
 #include "engine/base/Log.h"
 #include "game/data/DataFiles.h"
 #include "game/data/DesignTable.h"
@@ -64,6 +66,16 @@ std::size_t PlaceOf(Item item) {
   return std::size_t(int(item) - int(Item::Gold));
 }
 
+void IndexItems(const Table& table, std::span<const ItemTableData*> items) {
+  std::ranges::fill(items, nullptr);
+  for (const ItemTableData& row : TableView<ItemTableData>(table))
+    if (const std::size_t place = PlaceOf(row.ItemType); place < items.size() && !items[place]) items[place] = &row;
+}
+
+std::string FileName(std::string_view path, std::string_view fileName) {
+  return path.empty() ? std::string(fileName) : fmt::format("{}/{}", path, fileName);
+}
+
 std::string DragonTrainingFile(int dragon) {
   return fmt::format("DragonTrainingData{}", dragon + 1);
 }
@@ -84,6 +96,7 @@ Task<bool> GameData::Load(std::string_view file) {
     const DesignTable& design = *DesignTable::Find(file);
     TablePointer& table = tables->byType[int(design.type)];
     table = ReadTable(file, *design.record);
+    if (design.type == TableType::ItemTable) IndexItems(Present(table), tables->items);
     return table != nullptr;
   });
 }
@@ -104,15 +117,20 @@ Task<> GameData::LoadAllData(int dragonCount) {
 #define TABLE(Loader, Record, File) Loader(),
       DESIGN_TABLES(TABLE)
 #undef TABLE
-          LoadDragonTrainingDatas(dragonCount)};
-  const Task<> all = Tasks::WhenAll(loads);
-  all.Then([tables = tables] {
-    for (const ItemTableData& row : TableView<ItemTableData>(Present(tables->byType[int(TableType::ItemTable)]))) {
-      const std::size_t place = PlaceOf(row.ItemType);
-      if (place < tables->items.size() && !tables->items[place]) tables->items[place] = &row;
-    }
-  });
-  return all;
+          LoadDragonTrainingDatas(dragonCount),
+      Tasks::Run([tables = tables] {
+        tables->manifest = TableManifest::Read();
+        return true;
+      })};
+  return Tasks::WhenAll(loads);
+}
+
+Task<std::optional<std::string>> GameData::LoadTextFile(std::string_view path, std::string_view fileName) {
+  return Tasks::Run([name = FileName(path, fileName)] { return DataFiles::Read(name); });
+}
+
+std::optional<std::string> GameData::LoadTextFileSync(std::string_view path, std::string_view fileName) {
+  return DataFiles::Read(FileName(path, fileName));
 }
 
 std::vector<std::string> GameData::Faults() const {
@@ -122,6 +140,8 @@ std::vector<std::string> GameData::Faults() const {
       faults.push_back(fmt::format("{} is missing", file));
     else if (!table->Fault().empty())
       faults.push_back(fmt::format("{}, {}", file, table->Fault()));
+    else if (const int rows = int(table->Rows().size()), written = tables->manifest.RowsOf(file); rows < written)
+      faults.push_back(fmt::format("{} has {} of its {} rows", file, rows, written));
   };
   for (const DesignTable& design : DesignTable::All()) check(design.file, tables->byType[int(design.type)]);
   for (int dragon = 0; const TablePointer& table : tables->dragonTraining) check(DragonTrainingFile(dragon++), table);

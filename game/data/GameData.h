@@ -4,6 +4,7 @@
 #include <array>
 #include <iterator>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +12,7 @@
 #include "engine/base/Tasks.h"
 #include "game/data/DesignTables.h"
 #include "game/data/Item.h"
+#include "game/data/TableManifest.h"
 #include "game/data/TableType.h"
 #include "game/data/TableView.h"
 
@@ -37,9 +39,13 @@ class GameData {
   // One file for each dragon; the first missing one ends the reading.
   Task<bool> LoadDragonTrainingDatas(int dragonCount);
 
-  // The tables that are absent or that a bad line cut short. The player's state is capped by their rows, so the game
-  // must not go on with any of these.
+  // The tables that are absent or were cut short. The player's state is capped by their rows, so the game must not go
+  // on with any of these.
   std::vector<std::string> Faults() const;
+
+  // The text of a table that its reader takes apart itself. The folder may be empty.
+  static Task<std::optional<std::string>> LoadTextFile(std::string_view path, std::string_view fileName);
+  static std::optional<std::string> LoadTextFileSync(std::string_view path, std::string_view fileName);
 
   // Null for an unknown key.
   template <class T>
@@ -78,11 +84,14 @@ class GameData {
     std::vector<TablePointer> dragonTraining;
     // The first row of each item type, counted from Gold.
     std::array<const ItemTableData*, 64> items{};
+    TableManifest manifest;
   };
 
   Task<bool> Load(std::string_view file);
   static const Table& Absent();
-  static const Table& Present(const TablePointer& table) { return table ? *table : Absent(); }
+  static const Table& Present(const TablePointer& table) {
+    return table ? *table : Absent();
+  }
   const LocalizeData* TextRow(int index) const;
 
   const int& deviceLanguage;

@@ -77,7 +77,7 @@ std::string Table::ReadRow(const RecordInfo& record, const std::vector<std::stri
     if (column.number < int(cells.size()) &&
         !column.read(&cells[column.number], reinterpret_cast<char*>(row) + column.offset, memory))
       return fmt::format("{} cannot be \"{}\"", column.name, cells[column.number]);
-  if (!record.complete(row)) return "has fewer counts than items";
+  if (!record.complete(row)) return "has fewer counts than items, or a number out of range";
   const Column& first = record.columns.front();
   const int key = record.hasKey ? *reinterpret_cast<const int*>(reinterpret_cast<char*>(row) + first.offset) : 0;
   return Add({key, row}) ? "" : fmt::format("repeats the key {}", key);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
 #include <map>
 #include <stdexcept>
@@ -81,6 +82,14 @@ std::map<std::string, std::string> MakeTables(const Path& source, Texts& texts) 
   return tables;
 }
 
+// The number of rows of each table, by which the game knows one that was cut short.
+std::string MakeManifest(const std::map<std::string, std::string>& tables) {
+  JsonWriter manifest;
+  manifest.BeginObject();
+  for (const auto& [name, table] : tables) manifest.Member(name, std::ranges::count(table, '\n') - 1);
+  return std::move(manifest.EndObject().Text());
+}
+
 // The game fetches archives of a higher version than it has, so each build counts as a newer one.
 void WriteArchive(const Path& folder, const std::map<std::string, std::string>& tables, std::string_view key) {
   std::vector<std::pair<std::string, std::string>> files;
@@ -106,6 +115,7 @@ void BuildTables(const Path& source, const Path& target) {
         WithName(name, [&] { WriteFile(target / folder / (name + ".json"), NumberTexts(json, texts)); });
     }
     tables["LocalizeData"] = texts.Table();
+    tables["TableManifest"] = MakeManifest(tables);
     for (const auto& [name, table] : tables) WriteFile(target / "Data/ProtoType" / (name + ".txt"), table);
     const std::string settings = ReadFile(deployment);
     WriteFile(target / "deployment.json", settings);

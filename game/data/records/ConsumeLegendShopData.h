@@ -14,6 +14,9 @@ struct ConsumeLegendShopData : TableData {
   COLUMN(2, int, Count);
   COLUMN(3, std::string_view, Icon);
   COLUMN(4, int, PriceVal);
+
+  // No column fills it.
+  int Limit = 0;
 };
 
 }  // namespace kestrune

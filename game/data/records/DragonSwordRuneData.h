@@ -22,6 +22,9 @@ struct DragonSwordRuneData : TableData {
   COLUMN(11, int, StatKey);
   COLUMN(12, int, NextRuneId);
   COLUMN(13, int, EquipInfoKey);
+
+  // No column fills it: runes have no levels.
+  float StatMOD = 0;
 };
 
 }  // namespace kestrune

@@ -14,7 +14,16 @@ struct DungeonStageData : TableData {
   COLUMN(2, TableArray<int>, RewardCount);
   COLUMN(3, TableArray<int>, RewardMOD);
 
-  void Complete() { PairUp(RewardKey, RewardCount); }
+  // What the rewards are paid from.
+  TableArray<int> RewardKeys, RewardCountVal, RewardModVal;
+  int DungeonMaxLevel = 0;
+
+  void Complete() {
+    PairUp(RewardKey, RewardCount);
+    RewardKeys = RewardKey;
+    RewardCountVal = RewardCount;
+    RewardModVal = RewardMOD;
+  }
 };
 
 }  // namespace kestrune

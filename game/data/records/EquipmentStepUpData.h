@@ -15,7 +15,13 @@ struct EquipmentStepUpData : TableData {
   COLUMN(3, TableArray<int>, ItemCount);
   COLUMN(4, int, IAPDataKey);
 
-  void Complete() { PairUp(ItemList, ItemCount); }
+  // What the rewards are paid from.
+  TableArray<int> ItemListCountVal;
+
+  void Complete() {
+    PairUp(ItemList, ItemCount);
+    ItemListCountVal = ItemCount;
+  }
 };
 
 }  // namespace kestrune

@@ -15,6 +15,10 @@ struct EventQuestData : TableData {
   // The spend event, and with it the tickets that count: 0 skill, 1 coworker, 2 relic.
   COLUMN(5, int, Type);
   COLUMN(6, int, Step);
+
+  int StepClearReward = 0;
+
+  void Complete() { StepClearReward = Step; }
 };
 
 }  // namespace kestrune

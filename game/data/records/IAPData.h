@@ -30,7 +30,13 @@ struct IAPData : TableData {
   COLUMN(14, int, SortOrder);
   COLUMN(15, int, Price);
 
-  void Complete() { PairUp(ItemList, ItemListCount); }
+  // What the rewards are paid from.
+  TableArray<int> ItemListCountVal;
+
+  void Complete() {
+    PairUp(ItemList, ItemListCount);
+    ItemListCountVal = ItemListCount;
+  }
 };
 
 }  // namespace kestrune

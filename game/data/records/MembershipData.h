@@ -12,7 +12,13 @@ struct MembershipData : TableData {
   COLUMN(1, TableArray<int>, BuyRewardCnt);
   COLUMN(2, int, DailyRuby);
 
-  void Complete() { PairUp(BuyReward, BuyRewardCnt); }
+  // What the rewards are paid from.
+  TableArray<int> BuyRewardCntVal;
+
+  void Complete() {
+    PairUp(BuyReward, BuyRewardCnt);
+    BuyRewardCntVal = BuyRewardCnt;
+  }
 };
 
 struct DungeonMembershipData : MembershipData {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
@@ -17,6 +18,8 @@ struct OfflineRewardData : TableData {
   // Seconds of one payout period.
   COLUMN(4, int, RewardTime);
   COLUMN(5, std::int64_t, MaxTime);
+
+  bool Complete() const { return std::in_range<int>(MaxTime); }
 };
 
 }  // namespace kestrune

@@ -13,9 +13,14 @@ struct RewardTrackData : TableData {
   COLUMN(3, TableArray<int>, PremiumReward);
   COLUMN(4, TableArray<int>, PremiumRewardCnt);
 
+  // What the rewards are paid from.
+  TableArray<int> FreeRewardCntVal, PremiumRewardCntVal;
+
   void Complete() {
     PairUp(FreeReward, FreeRewardCnt);
     PairUp(PremiumReward, PremiumRewardCnt);
+    FreeRewardCntVal = FreeRewardCnt;
+    PremiumRewardCntVal = PremiumRewardCnt;
   }
 };
 

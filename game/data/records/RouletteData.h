@@ -10,6 +10,9 @@ struct RouletteData : TableData {
   COLUMN(0, int, ID);
   COLUMN(1, int, ItemKey);
   COLUMN(2, int, CountValue);
+
+  // No column fills it: the board shows the item's own icon.
+  std::string_view Icon;
 };
 
 }  // namespace kestrune

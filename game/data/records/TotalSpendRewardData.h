@@ -13,13 +13,20 @@ struct TotalSpendRewardData : TableData {
   static constexpr int NeededCells = 5;
   COLUMN(0, int, ID);
   COLUMN(1, int, NameKey);
-  COLUMN(2, TableArray<int>, ItemList);
-  COLUMN(3, TableArray<int>, ItemCnt);
+  COLUMN(2, TableArray<int>, ItemListVal);
+  COLUMN(3, TableArray<int>, ItemCntVal);
   // In units of the price of the first product.
   COLUMN(4, int, SpendPoint);
   COLUMN(5, int, EventType);
 
-  void Complete() { PairUp(ItemList, ItemCnt); }
+  // What the rewards are paid from.
+  TableArray<int> ItemList, ItemCnt;
+
+  void Complete() {
+    ItemList = ItemListVal;
+    ItemCnt = ItemCntVal;
+    PairUp(ItemList, ItemCnt);
+  }
 };
 
 }  // namespace kestrune

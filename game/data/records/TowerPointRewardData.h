@@ -14,7 +14,13 @@ struct TowerPointRewardData : TableData {
   COLUMN(2, TableArray<int>, RewardCounts);
   COLUMN(3, int, DestPoint);
 
-  void Complete() { PairUp(Rewards, RewardCounts); }
+  // What the rewards are paid from.
+  TableArray<int> RewardCountsVal;
+
+  void Complete() {
+    PairUp(Rewards, RewardCounts);
+    RewardCountsVal = RewardCounts;
+  }
 };
 
 }  // namespace kestrune

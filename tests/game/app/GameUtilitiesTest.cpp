@@ -24,5 +24,12 @@ TEST(GameUtilities, GivesDurationsInTwoUnits) {
   EXPECT_EQ(GameUtilities::DateTime::Clock(360000, ":"), "100:00:00");
 }
 
+TEST(GameUtilities, CountsTheTimeSinceAMoment) {
+  using DateTime = GameUtilities::DateTime;
+  EXPECT_EQ(DateTime::Offline(""), 0);
+  EXPECT_NEAR(DateTime::Offline("2025-01-10 08:00:00") - DateTime::Offline("01/11/2025 08:00:00"), 86400, 60);
+  EXPECT_NEAR(DateTime::Offline(std::chrono::system_clock::now() - std::chrono::hours(2)), 7200, 60);
+}
+
 }  // namespace
 }  // namespace kestrune

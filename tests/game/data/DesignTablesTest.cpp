@@ -46,8 +46,8 @@ int Number(std::string_view cell) {
 }
 
 bool IsRewardColumn(std::string_view name) {
-  constexpr std::string_view names[] = {"ItemKey",    "RewardKey",     "ItemList",  "Rewards",
-                                        "FreeReward", "PremiumReward", "BuyReward", "ItemIdx"};
+  constexpr std::string_view names[] = {"ItemKey",       "RewardKey", "ItemList", "Rewards",    "FreeReward",
+                                        "PremiumReward", "BuyReward", "ItemIdx",  "ItemListVal"};
   return std::ranges::find(names, name) != std::end(names);
 }
 

@@ -6,6 +6,8 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ContentFiles.h"
+#include "engine/scene/World.h"
+#include "game/app/Root.h"
 #include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonTrainingData.h"
@@ -62,11 +64,42 @@ TEST_F(GameDataTest, PrefersTheDownloadedFile) {
 TEST_F(GameDataTest, SetsADamagedFileAside) {
   BuildIn("HeroExpData", "1;10");
   Download("HeroExpData", "no cipher text");
+  World world;
+  const Ref<Root> root = Object::Make("Root")->Add<Root>();
+  root->VersionInfoDic[VersionInfoType::ResVersion] = "13";
   Load();
   EXPECT_TRUE(data.TableDataDic<HeroExpData>().empty()) << "the built-in copy may not fit the other tables";
   EXPECT_THAT(data.Faults(), Contains("HeroExpData is missing"));
-  EXPECT_TRUE(DataFiles::FoundDamage());
+  root->VersionInfoDic.clear();
+  root->StartRoutine(root->LoadVersionInfo());
+  EXPECT_EQ(root->VersionInfoDic[VersionInfoType::ResVersion], "0");
   EXPECT_EQ(DataFiles::Read("HeroExpData"), "header\n1;10") << "the next start has the built-in one again";
+}
+
+TEST_F(GameDataTest, KnowsATableThatLostWholeLines) {
+  struct Case {
+    const char *table, *manifest, *fault;
+  };
+  // What was downloaded; the game's own copy was written with three rows and has two.
+  const Case cases[] = {{nullptr, nullptr, "HeroExpData has 2 of its 3 rows"},
+                        {"header\n1;10", nullptr, nullptr},
+                        {"header", nullptr, "HeroExpData has 0 of its 1 rows"},
+                        {"header\n1;10", R"({"HeroExpData":2})", "HeroExpData has 1 of its 2 rows"},
+                        {"header\n1;10", R"({"HeroExpData":1})", nullptr}};
+  BuildIn("HeroExpData", "1;10\n2;20");
+  ContentFiles::Put("Data/ProtoType/TableManifest.txt", R"({"HeroExpData":3})");
+  for (const auto& [table, manifest, fault] : cases) {
+    if (table) Download("HeroExpData", DataFiles::Encrypt(table));
+    if (manifest) Download("TableManifest", DataFiles::Encrypt(manifest));
+    Load();
+    EXPECT_EQ(data.Faults(), fault ? std::vector<std::string>{fault} : std::vector<std::string>{});
+  }
+}
+
+TEST_F(GameDataTest, GivesTextsWithoutAByteOrderMark) {
+  Download("Lists/Words", DataFiles::Encrypt("\xEF\xBB\xBFword"));
+  EXPECT_EQ(GameData::LoadTextFileSync("Lists", "Words"), "word");
+  EXPECT_EQ(GameData::LoadTextFileSync("", "Words"), std::nullopt);
 }
 
 TEST_F(GameDataTest, SpeaksThePlayersLanguage) {

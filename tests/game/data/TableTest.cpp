@@ -143,6 +143,7 @@ TEST(Table, NeverLeavesAnItemWithoutACount) {
   const Loaded<StagePassData> pass("0;{1};{10,20};{5,6};{7}");
   EXPECT_THAT(pass->FreeRewardCnt, ElementsAre(10, 20));
   EXPECT_THAT(pass->PremiumReward, ElementsAre(5));
+  EXPECT_THAT(pass->PremiumRewardCntVal, ElementsAre(7));
 }
 
 }  // namespace
