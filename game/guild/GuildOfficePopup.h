@@ -9,6 +9,8 @@ class GuildOfficePopup : public ContentWindow {
   CONTENT(GuildOfficePopup);
 
  public:
+  FIELD(Ref<class MyGuildInfo>, MyGuildInfo);
+
   void Initialize(Ref<ContentUI> content);
 
  private:

@@ -14,6 +14,7 @@ void HttpRequest::CheckAccount(
       .body = JsonWriter().BeginObject().Member("player_id", playerID).EndObject().Text(),
       .authorization = false,
       .showLoading = true,
+      .IsComplete = Has("info"),
       .OnData =
           [callback](const Json& data) {
             std::vector<AccountData> accounts;
@@ -33,6 +34,7 @@ void HttpRequest::LinkAccount(std::string changeID, std::string loginType,
       .path = "/auth/link_account",
       .atStart = true,
       .body = body.Text(),
+      .IsComplete = HasToken,
       .OnData =
           [this, changeID, callback](const Json& data) {
             Root::Instance()->UserData->SetAccountInfo(UserData::AccountInfoType::PlayerID, changeID);
@@ -55,6 +57,8 @@ void HttpRequest::ChangeChannel(std::function<void(bool ok, int channel)> callba
   Send({
       .path = "/auth/change/channel",
       .body = JsonWriter().BeginObject().Member("channel", channel).EndObject().Text(),
+      .endsLoading = true,
+      .IsComplete = HasToken,
       .OnData =
           [this, channel, callback](const Json& data) {
             StoreToken(data);
@@ -67,6 +71,7 @@ void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool o
   Send({
       .path = "/user/change_nickname",
       .body = JsonWriter().BeginObject().Member("nickname", nickname).EndObject().Text(),
+      .IsComplete = HasToken,
       .OnData =
           [this, nickname, callback](const Json& data) {
             StoreToken(data);

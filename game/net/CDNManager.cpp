@@ -140,7 +140,7 @@ Routine CDNManager::Download() {
     const bool last = i + 1 == items.size() || items[i + 1].version != items[i].version;
     if (last) complete = items[i].version;
   }
-  if (complete) Root::Instance()->VersionInfoDic[VersionInfoType::ResVersion] = std::to_string(complete);
+  if (complete) Root::Instance()->SetVersionInfo(VersionInfoType::ResVersion, std::to_string(complete));
   isDone = true;
 }
 

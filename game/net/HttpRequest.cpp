@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/TextFormat.h"
 #include "engine/net/CurlTransport.h"
+#include "engine/scene/Guard.h"
 #include "engine/scene/Time.h"
 #include "game/app/Deployment.h"
 #include "game/app/Root.h"
@@ -15,6 +16,7 @@
 #include "game/net/ServerAddress.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
+#include "game/state/PlayedRoot.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -32,6 +34,10 @@ std::string MakeRequestId() {
   return id;
 }
 
+bool IsComplete(const ServerCall& call, const Json& reply) {
+  return (!call.OnData || reply.Find("data")) && (!call.IsComplete || call.IsComplete(reply["data"]));
+}
+
 }  // namespace
 
 HttpRequest::HttpRequest()
@@ -41,6 +47,7 @@ HttpRequest::HttpRequest()
       TEST_X_API_KEY(Deployment::Get("TEST_X_API_KEY")),
       URL(LIVE_URL),
       X_API_KEY(LIVE_X_API_KEY),
+      login_token(Deployment::Get("LOGIN_TOKEN")),
       Transport(std::make_unique<CurlTransport>()),
       Dialogs(std::make_unique<ServerDialogs>()) {}
 
@@ -74,7 +81,7 @@ void HttpRequest::Send(ServerCall call) {
   StartRoutine(Run(std::move(call)));
 }
 
-HttpCall HttpRequest::MakeHttpCall(const ServerCall& call) const {
+HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view encodings) const {
   HttpCall message;
   message.method = call.get ? "GET" : "POST";
   message.address = URL + call.path;
@@ -82,7 +89,7 @@ HttpCall HttpRequest::MakeHttpCall(const ServerCall& call) const {
   message.timeLimit = attemptSeconds;
   message.headers.push_back({"X-API-KEY", X_API_KEY});
   if (call.contentType) message.headers.push_back({"Content-Type", "application/json"});
-  message.headers.push_back({"Accept-Encoding", "gzip,compress,br"});
+  message.headers.push_back({"Accept-Encoding", std::string(encodings)});
   if (call.compress && call.body && call.body->size() > longestPlainBody) {
     message.headers.push_back({"Content-Encoding", "gzip"});
     message.body = Gzip::Compress(*call.body);
@@ -91,35 +98,41 @@ HttpCall HttpRequest::MakeHttpCall(const ServerCall& call) const {
   return message;
 }
 
-void HttpRequest::BeginLoading() {
-  if (loadings++ == 0) Dialogs->ShowLoading(true);
+void HttpRequest::BeginLoading(bool show) {
+  if (loadings++ == 0 && show) Dialogs->ShowLoading(true);
 }
 
+// Calls also end with the game, when there is no screen any more.
 void HttpRequest::EndLoading() {
-  if (--loadings == 0) Dialogs->ShowLoading(false);
+  if (--loadings == 0 && PlayedRoot()) Guarded(this, "veil", [this] { Dialogs->ShowLoading(false); });
 }
 
 // All sends of one call carry the same id. The server answers them alike, so a lost reply costs the player nothing.
 Routine HttpRequest::Run(ServerCall call) {
-  struct Veil {
-    HttpRequest* owner;
-    ~Veil() {
-      if (owner) owner->EndLoading();
+  struct UnderWay {
+    HttpRequest& owner;
+    const bool veiled;
+    ~UnderWay() {
+      --owner.calls;
+      if (veiled) owner.EndLoading();
     }
   };
-  if (call.showLoading) BeginLoading();
-  const Veil veil{call.showLoading ? this : nullptr};
+  ++calls;
+  const UnderWay underWay{*this, call.showLoading || call.endsLoading};
+  if (underWay.veiled) BeginLoading(call.showLoading);
+  // Writing a long body and packing it each get a frame of their own.
+  if (call.compress) co_await NextFrame{};
 
   const std::string id = MakeRequestId();
   for (int send = 1; send <= call.sends; ++send) {
     if (send > 1 && call.pause > 0) co_await RealSeconds{call.pause};
-    HttpCall message = MakeHttpCall(call);
+    HttpCall message = MakeHttpCall(call, accept_encoding);
     message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
     const auto envelope = reply->IsSuccess() ? Json::Parse(reply->body) : std::nullopt;
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
-    if (result && (*result != 0 || !call.OnData || envelope->Find("data"))) {
+    if (result && (*result != 0 || IsComplete(call, *envelope))) {
       Finish(call, *result, *envelope);
       co_return;
     }

@@ -3,7 +3,9 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Json.h"
@@ -36,6 +38,8 @@ class HttpRequest : public Component {
   // --- The two servers that the game knows, and the one that it talks to.
   std::string LIVE_URL, LIVE_X_API_KEY, TEST_URL, TEST_X_API_KEY;
   std::string URL, X_API_KEY;
+  std::string login_token;
+  static constexpr std::string_view accept_encoding = "gzip,compress,br";
   void SetServerToLive();
   void SetServerToTest();
   bool IsTestURL() const { return URL == TEST_URL; }
@@ -51,6 +55,8 @@ class HttpRequest : public Component {
   std::unique_ptr<ServerDialogs> Dialogs;
 
   void Send(ServerCall call);
+  // Some call has not come to its end yet.
+  bool IsBusy() const { return calls > 0; }
   // What the game does about a refusal that no caller handles.
   void DoErrorRoutine(int result, const Json& reply);
   std::string GetErrorMsg(int errorCode, std::string dataMsg) const;
@@ -78,10 +84,17 @@ class HttpRequest : public Component {
   void UpdateSaveDatasSynchronously(std::function<void()> callback, std::vector<UserData::DataType> dataTypes,
                                     int repeatCount = 3);
   void UpdateAssetDataSynchronously(std::function<void()> callback, std::vector<Item> itemTypes, int repeatCount = 3);
-  void SendLog(std::string title, const Json& value, std::int64_t logTime, GameLog logType);
+  void SendLog(std::string title, const Json& value, std::int64_t logTime, GameLog logType,
+               std::function<void()> callback = {});
 
-  // --- Ranks and other players.
+  // --- Ranks and other players. Scores and teams that do not get through are dropped: the next report brings them.
   void UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action);
+  // Each reports a score together with the team that stands beside it.
+  void UpdatePVPRank(double score, std::function<void(int rank, int league)> action);
+  void UpdateStageRank();
+  void UpdateKillRank();
+  void UpdateConsumeEventRank();
+  void UpdateTowerRank(int floor);
   void GetTopRankers(std::string type,
                      std::function<void(const Json& topRankers, const Json& topRankersPerLeague, int myRank,
                                         std::int64_t myScore, int myLeague)>
@@ -90,12 +103,28 @@ class HttpRequest : public Component {
   void GetEnemies(std::string type, std::function<void(const Json& enemies)> callback);
   void GetOtherPlayerData(std::vector<int> accountIDs, std::function<void(const Json& profiles)> callback);
 
+  // --- The teams that other players see and fight. The lists hold ids, -1 for an empty place.
+  using Slots = std::vector<int>;
+  void UpdateStageDeck(const Slots& skillList, const Slots& coworkerList, int dragon, std::function<void()> callback);
+  void UpdateKillDeck(const Slots& skillList, const Slots& coworkerList, int dragon, std::function<void()> callback);
+  void UpdatePVPDeck(const Slots& skillList, const Slots& coworkerList, int dragon, std::function<void()> callback);
+  // For the list of the day, and for that of the week.
+  void UpdateWorldBossDeck(const Slots& skillList, const Slots& coworkerList, int dragon,
+                           std::function<void()> callback);
+  void UpdateWorldBossDeck2(const Slots& skillList, const Slots& coworkerList, int dragon,
+                            std::function<void()> callback);
+  void UpdateMyPVPDeck();
+  // An empty tower team first becomes a copy of the main one.
+  void UpdateTowerDeck();
+
   // --- World boss. The id is that of the last entry.
   int WorldBossId = 0;
   void EnterWorldBoss(
       std::function<void(const Json& rankers, std::int64_t score, int rank, std::int64_t totalDamage, int result)>
           callback);
   void UpdateWorldBossDamage(std::function<void()> callback, double damage);
+  // The damage of a fight with both teams; the week's score is the caller's to report.
+  void UpdateWorldBossRank(double score);
 
   // --- Mail and purchases.
   void CheckUnreadMailExist(std::function<void(int count)> callback);
@@ -128,10 +157,11 @@ class HttpRequest : public Component {
 
  private:
   bool IsPlaying() const;
+  bool IsRanked() const { return IsPlaying() && !IsDefaultChannel(); }
   Routine Run(ServerCall call);
-  HttpCall MakeHttpCall(const ServerCall& call) const;
+  HttpCall MakeHttpCall(const ServerCall& call, std::string_view encodings) const;
   void Finish(const ServerCall& call, int result, const Json& reply);
-  void BeginLoading();
+  void BeginLoading(bool show);
   void EndLoading();
 
   bool ShowLoginNotices(const Json& data);
@@ -153,14 +183,15 @@ class HttpRequest : public Component {
   Routine UploadAll(UploadLine<Type>* line, bool showLoading);
   template <class Type>
   void UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, int repeatCount);
-  int SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit);
+  // The reply's "result"; nothing when no reply could be read.
+  std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit);
   // What is still under way belongs to a login that has ended.
   void Forget();
 
   void SendAndTell(std::string path, std::string body, std::function<void(bool ok)> callback);
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
-  int loadings = 0;
+  int calls = 0, loadings = 0;
   UploadLine<UserData::DataType> saves;
   UploadLine<Item> assets;
 };

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "game/app/AppInfo.h"
-#include "game/app/Deployment.h"
 #include "game/app/Root.h"
 #include "game/guild/GuildInfo.h"
 #include "game/hud/HUD.h"
@@ -20,6 +19,27 @@ namespace {
 
 // What the server may want to say about an account: the first two let the player go on.
 enum LoginNotice { None = 0, Blocked = 10, Warning = 11, RefundWarning = 12, Nothing = 99 };
+
+bool HasTime(const Json& data) {
+  return ServerNumber<std::int64_t>(data["time"], 0) > 0;
+}
+
+int NoticeOf(const Json& holder) {
+  return ServerNumber<int>(holder["type"], None);
+}
+
+bool IsRefused(const Json& data) {
+  const int general = NoticeOf(data);
+  return (general != None && general != Warning && general != RefundWarning && general != Nothing) ||
+         NoticeOf(data["user"]) == Blocked;
+}
+
+// Without the assets, those of a new player would be saved over them.
+bool IsCompleteLogin(const Json& data) {
+  const Json& user = data["user"];
+  return IsRefused(data) || (HasToken(data) && HasTime(data) && ServerJson(user["assets"]).IsList() &&
+                             ServerNumber<int>(user["account_id"]) && !ServerText(user["player_id"]).empty());
+}
 
 // Eleven digits that tell this installation from others.
 std::string DeviceNumber() {
@@ -41,7 +61,7 @@ void HttpRequest::Login(std::string playerID, std::string loginType, std::string
   Forget();
   Root::Instance()->HUD->DeactivateGuildProfile();
   JsonWriter body;
-  body.BeginObject().Member("app_id", AppInfo::Identifier).Member("login_token", Deployment::Get("LOGIN_TOKEN"));
+  body.BeginObject().Member("app_id", AppInfo::Identifier).Member("login_token", login_token);
   body.Member("did", DeviceNumber()).Member("player_id", playerID).Member("login_type", loginType);
   body.Member("nickname", nickname).Member("platform", "Pellum").Member("channel", channel).EndObject();
   Send({
@@ -50,6 +70,7 @@ void HttpRequest::Login(std::string playerID, std::string loginType, std::string
       .body = body.Text(),
       .authorization = false,
       .showLoading = true,
+      .IsComplete = IsCompleteLogin,
       .OnData =
           [this, channel, callback](const Json& data) {
             if (ShowLoginNotices(data)) return;
@@ -62,14 +83,11 @@ void HttpRequest::Login(std::string playerID, std::string loginType, std::string
 
 // True when the login must not go on.
 bool HttpRequest::ShowLoginNotices(const Json& data) {
-  const int general = ServerNumber<int>(data["type"], None), own = ServerNumber<int>(data["user"]["type"], None);
-  const bool refused =
-      (general != None && general != Warning && general != RefundWarning && general != Nothing) || own == Blocked;
-  if (refused) {
+  if (IsRefused(data)) {
     Dialogs->ShowMessage(100147, [this] { Dialogs->Quit(); });
     return true;
   }
-  for (const int notice : {general, own})
+  for (const int notice : {NoticeOf(data), NoticeOf(data["user"])})
     if (notice == Warning || notice == RefundWarning) Dialogs->ShowMessage(notice == Warning ? 130000 : 130001, [] {});
   return false;
 }
@@ -91,6 +109,11 @@ void HttpRequest::ApplyLogin(const Json& data, int channel) {
   root.TimeManager->NowTime = ServerNumber<std::int64_t>(data["time"], 0);
 }
 
+bool HasToken(const Json& data) {
+  const Json& record = data["accessToken"];
+  return !record["accessToken"].AsText().empty() && ServerNumber<std::int64_t>(record["accessTokenExpiredAt"]);
+}
+
 void HttpRequest::StoreToken(const Json& data) {
   const Json& record = data["accessToken"];
   accessToken = record["accessToken"].AsText();
@@ -102,6 +125,7 @@ void HttpRequest::RefreshToken(std::function<void(bool ok)> callback) {
   Send({
       .path = "/auth/refresh_token",
       .contentType = false,
+      .IsComplete = HasToken,
       .OnData =
           [this, callback](const Json& data) {
             StoreToken(data);
@@ -114,6 +138,7 @@ void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> call
   Send({
       .path = "/user/ping",
       .contentType = false,
+      .IsComplete = HasTime,
       .OnData =
           [callback](const Json& data) {
             Root::Instance()->TimeManager->PingDelay = ServerNumber<float>(data["next_ping_ms"], 30000) / 1000;

@@ -1,5 +1,6 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
 
 namespace kestrune {
 
@@ -13,7 +14,8 @@ void HttpRequest::GetRemoteData(std::function<void(bool ok, const Json& remote)>
       .showLoading = showLoading,
       .sends = 4,
       .pause = 1,
-      .OnData = [callback](const Json& data) { Answer(callback, true, data["remote"]); },
+      .IsComplete = [](const Json& data) { return ServerJson(data["remote"]).IsObject(); },
+      .OnData = [callback](const Json& data) { Answer(callback, true, ServerJson(data["remote"])); },
       .OnRefusal = [callback](int, const Json&) { Answer(callback, false, Json()); },
       .OnUnreachable =
           [this] {

@@ -28,7 +28,8 @@ void Read(const Json& value, std::string& field) {
 }
 void Read(const Json& value, std::map<std::string, std::string>& field) {
   field.clear();
-  for (const auto& [key, text] : value.Members()) field[key] = ServerText(text);
+  const Json texts = ServerJson(value);
+  for (const auto& [key, text] : texts.Members()) field[key] = ServerText(text);
 }
 void Read(const Json& value, ConsumeEventInfoData& event) {
   Read(value["TYPE"], event.Type);
@@ -51,7 +52,8 @@ void Read(const Json& value, ChannelData& channel) {
 template <class T>
 void Read(const Json& value, std::vector<T>& list) {
   list.clear();
-  for (const Json& item : value.Items()) Read(item, list.emplace_back());
+  const Json items = ServerJson(value);
+  for (const Json& item : items.Items()) Read(item, list.emplace_back());
 }
 
 // Null when no event covers the present.

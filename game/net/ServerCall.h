@@ -26,13 +26,17 @@ struct ServerCall {
 
   // The veil is up from the first attempt to the end of the last.
   bool showLoading = false;
+  // The caller has put the veil up and leaves it to the call to take it away.
+  bool endsLoading = false;
   // How often a call that fails on its way is sent, and the seconds between.
   int sends = 5;
   float pause = 0;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
 
-  // Gets the member "data" of an accepted reply; one without it counts as unreadable.
+  // An accepted reply whose "data" fails this check counts as unreadable.
+  std::function<bool(const Json& data)> IsComplete{};
+  // Gets the member "data" of an accepted reply; one without it counts as unreadable, too.
   std::function<void(const Json& data)> OnData{};
   // For calls that read nothing of the reply.
   std::function<void()> OnDone{};
@@ -41,6 +45,12 @@ struct ServerCall {
   // Runs in place of the message that the server can't be reached.
   std::function<void()> OnUnreachable{};
 };
+
+// Checks of a reply's data: it brings a token record, or that member.
+bool HasToken(const Json& data);
+inline auto Has(const char* member) {
+  return [member](const Json& data) { return !data[member].IsNull(); };
+}
 
 // Callers may leave out the callback.
 template <class... Args, class... Values>

@@ -10,6 +10,7 @@ class ConsumeEventPopup : public ContentWindow {
 
  public:
   OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtn);
+  FIELD(Ref<class ConsumeEventRankPopup>, RankPopup);
 
   void Initialize(Ref<ContentUI> content);
   void CheckAllProgress();

@@ -17,7 +17,7 @@ std::string GuildBody(int guildID, std::vector<Json::Member> further = {}) {
 }
 
 void RemoveAll(std::string& text, std::string_view part) {
-  for (std::size_t at; (at = text.find(part)) != text.npos;) text.erase(at, part.size());
+  for (std::size_t at = 0; (at = text.find(part, at)) != text.npos;) text.erase(at, part.size());
 }
 
 // Damage travels as a text; a whole number has no decimal point.
@@ -35,6 +35,7 @@ void Ignore(int, const Json&) {}
 void HttpRequest::LoadMyGuildInfo(int guildID, std::function<void(int result, Held<GuildData> guild)> callback) {
   Send({.path = "/guild/info",
         .body = GuildBody(guildID),
+        .IsComplete = Has("guild"),
         .OnData =
             [callback](const Json& data) {
               const Held<GuildData> guild = GuildData::Make(data["guild"]);
@@ -55,6 +56,7 @@ void HttpRequest::CreateGuild(std::string name, int flag, int emblem,
                               std::function<void(bool ok, int result, Held<GuildData> guild)> callback) {
   Send({.path = "/guild/create",
         .body = Json::MakeObject({{"name", name}, {"flag", flag}, {"emblem", emblem}}).Write(),
+        .IsComplete = [](const Json& data) { return Has("guild")(data) && HasToken(data); },
         .OnData =
             [this, callback](const Json& data) {
               const Held<GuildData> guild = GuildData::Make(data["guild"]);
@@ -67,6 +69,7 @@ void HttpRequest::CreateGuild(std::string name, int flag, int emblem,
 void HttpRequest::JoinGuild(int guildID, std::function<void(bool ok, int result, int guildID)> callback) {
   Send({.path = "/guild/join",
         .body = GuildBody(guildID),
+        .IsComplete = HasToken,
         .OnData =
             [this, guildID, callback](const Json& data) {
               StoreToken(data);
@@ -79,6 +82,7 @@ void HttpRequest::JoinGuild(int guildID, std::function<void(bool ok, int result,
 void HttpRequest::LeaveGuild(int guildID, std::function<void(int result)> callback) {
   Send({.path = "/guild/leave",
         .body = GuildBody(guildID),
+        .IsComplete = HasToken,
         .OnData =
             [this, callback](const Json& data) {
               StoreToken(data);
@@ -116,13 +120,17 @@ void HttpRequest::UpdateGuildExp(int guildID, int exp, std::function<void(bool o
   Send({.path = "/guild/update_exp",
         .body = GuildBody(guildID, {{"exp", exp}}),
         .showLoading = true,
+        .IsComplete = Has("guild_exp"),
         .OnData = [callback](const Json& data) { Answer(callback, true, ServerNumber<int>(data["guild_exp"], 0)); },
         .OnRefusal = [callback](int, const Json&) { Answer(callback, false, -1); }});
 }
 
 void HttpRequest::GetGuildDungeonInfo(int guildID,
                                       std::function<void(int result, int index, int level, double hp)> callback) {
-  Send({.path = "/guild/dungeon/info", .body = GuildBody(guildID), .OnData = [callback](const Json& data) {
+  Send({.path = "/guild/dungeon/info",
+        .body = GuildBody(guildID),
+        .IsComplete = Has("hp"),
+        .OnData = [callback](const Json& data) {
           Answer(callback, 0, ServerNumber<int>(data["index"], -1), ServerNumber<int>(data["level"], 0),
                  ServerNumber<double>(data["hp"], 0));
         }});

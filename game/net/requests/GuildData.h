@@ -1,25 +1,17 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/Json.h"
 #include "engine/scene/Held.h"
+#include "game/net/requests/GuildMemberData.h"
 
 namespace kestrune {
 
-struct GuildMemberData {
-  int AccountID = 0;
-  std::string Nickname;
-  int Point = 0;
-  std::int64_t LastLoginTime = 0;
-  // 1 the master, 2 an ordinary member.
-  int MemberType = 0;
-};
-
 // One guild as the server reports it. A guild from a list has no member records.
-class GuildData {
+class GuildData : public std::enable_shared_from_this<GuildData> {
  public:
   // 0 in the player's own record means no guild.
   int id = 0;
@@ -29,9 +21,22 @@ class GuildData {
   std::string Name, Notice;
   int Exp = 0;
   std::vector<GuildMemberData> MemberDatas;
+  // The list of members as it came.
+  Json MemberData;
 
-  // From a reply's "guild". The members come with their names at once; what they wear and lead follows later.
+  // From a reply's "guild", or from an entry of a list of guilds.
   static Held<GuildData> Make(const Json& guild);
+
+  // The members come with their names at once; what they wear and lead, and their count, follows with a later reply.
+  void SetMemberInfo(const Json& memberData);
+  // Null when nobody has that account.
+  GuildMemberData* GetMember(int accountID);
+  void SetExp(int exp) { Exp = exp; }
+  int GetGuildLevel() const;
+
+ private:
+  void ReadProfiles(const Json& profiles);
+  void ShowMembers() const;
 };
 
 }  // namespace kestrune

@@ -14,6 +14,7 @@ void HttpRequest::RefreshMail(std::function<void()> callback, bool showLoading) 
   Send({.path = "/mails/refresh",
         .contentType = false,
         .showLoading = showLoading,
+        .IsComplete = Has("mails"),
         .OnData = [callback](const Json& data) {
           Root::Instance()->Mail->GetMailList(data["mails"]);
           Answer(callback);
@@ -24,6 +25,7 @@ void HttpRequest::AcquireMailRewards(
     std::function<void(const Json& assets, const std::vector<int>& successIds)> callback, std::vector<int> mailIds) {
   Send({.path = "/mails/get_reward",
         .body = Json::MakeObject({{"mails", Json::MakeList({mailIds.begin(), mailIds.end()})}}).Write(),
+        .IsComplete = Has("success_id_arr"),
         .OnData = [callback](const Json& data) {
           std::vector<int> claimed;
           for (const Json& id : data["success_id_arr"].Items()) claimed.push_back(ServerNumber<int>(id, 0));

@@ -3,7 +3,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/base/Json.h"
@@ -16,12 +15,14 @@
 
 namespace kestrune {
 
+class Profile;
+
 // The places of a team; some may be empty.
 template <class T>
 using TeamSlots = std::vector<std::optional<T>>;
 
 // Another player in a rank list. `Read` takes one entry of the server's list and gives false for one that brings no
-// team; such a player is left out. `ReadProfile` takes that player's Property document.
+// team; such a player is left out. `ReadProfile` adds what only the profile tells.
 class PlayerRankData {
  public:
   std::string AccountID, Nickname;
@@ -29,11 +30,6 @@ class PlayerRankData {
   int PlayerLevel = 0, Rank = -1, DragonIdx = 0, CombatPower = 0, ProfileIcon = 0, MembershipStar = 0;
   std::map<CustomizeType, int> CustomDic;
   enum HeroClass HeroClass = HeroClass::Novice;
-
- protected:
-  void ReadEntry(const Json& entry);
-  // Returns the team's document, which is null when there is none.
-  Json ReadEntry(const Json& entry, std::string_view deckKey);
 };
 
 class TowerRankData : public PlayerRankData {
@@ -49,9 +45,6 @@ class TeamRankData : public PlayerRankData {
   TeamSlots<Coworker> Coworkers;
   TeamSlots<HeroSkill> HeroSkills;
   StatData CharacterStatData, DragonStatData;
-
- protected:
-  Json ReadTeam(const Json& entry, std::string_view deckKey);
 };
 
 class StageRankData : public TeamRankData {
@@ -67,7 +60,7 @@ class KillRankData : public TeamRankData {
 class ConsumeRankData : public PlayerRankData {
  public:
   void Read(const Json& entry);
-  void ReadProfile(const Json& profile);
+  void ReadProfile(const Profile& profile);
 };
 
 class PVPPlayerData : public TeamRankData {
@@ -80,7 +73,7 @@ class PVPPlayerData : public TeamRankData {
   bool IsDummyData = false;
 
   bool Read(const Json& entry);
-  void ReadProfile(const Json& profile);
+  void ReadProfile(const Profile& profile);
 };
 
 class WorldBossRankData : public TeamRankData {

@@ -10,6 +10,7 @@ void HttpRequest::CheckBeforePurchase(
         .body = Json::MakeObject({{"store", store}, {"index", index}, {"product_id", productID}}).Write(),
         .sends = 4,
         .pause = 1,
+        .IsComplete = Has("purchase_token"),
         .OnData =
             [callback](const Json& data) {
               Answer(callback, true, ServerText(data["unique_id"]), ServerText(data["purchase_token"]));

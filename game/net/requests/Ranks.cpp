@@ -1,19 +1,72 @@
 #include "engine/base/Numbers.h"
+#include "game/app/AnalyticsManager.h"
 #include "game/app/Root.h"
+#include "game/arena/Ranking.h"
+#include "game/arena/StageRankPopup.h"
+#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
+#include "game/quests/ConsumeEventPopup.h"
+#include "game/quests/ConsumeEventRankPopup.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
+namespace {
+
+const ContentUI& Windows() {
+  return *Root::Instance()->HUD->ContentUI;
+}
+
+}  // namespace
 
 void HttpRequest::UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action) {
+  if (!IsRanked()) return;
+  const Held<Ranking>& lists = Root::Instance()->Ranking;
+  if (type == "herowar" && lists) lists->PVPRankInfo.myData->Score = score;
   Send({.path = "/ranking/update",
-        .offDefaultChannel = true,
         .body = Json::MakeObject({{"type", type}, {"score", double(ToInt64(score))}}).Write(),
         .dispensable = true,
-        .OnData = [action](const Json& data) {
-          Answer(action, ServerNumber<int>(data["my_rank"], -1), ServerNumber<int>(data["my_league"], 0));
+        .IsComplete = Has("my_rank"),
+        .OnData = [type, action](const Json& data) {
+          const int rank = ServerNumber<int>(data["my_rank"], -1);
+          if (AnalyticsManager* analytics = AnalyticsManager::Instance(); analytics && type == "stage")
+            analytics->UserSet("current_stage_rank", rank + std::int64_t{1});
+          Answer(action, rank, ServerNumber<int>(data["my_league"], 0));
         }});
+}
+
+void HttpRequest::UpdatePVPRank(double score, std::function<void(int rank, int league)> action) {
+  if (!IsRanked() || Root::Instance()->IsWeeklyRankResetTime()) return;
+  UpdateMyPVPDeck();
+  UpdateMyRank("herowar", score, std::move(action));
+}
+
+void HttpRequest::UpdateStageRank() {
+  if (!IsRanked()) return;
+  const UserData& user = *Root::Instance()->UserData;
+  UpdateStageDeck(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
+  UpdateMyRank("stage", user.CurrentStage * 10.0 + user.CurrentSection, nullptr);
+  if (const auto& window = Windows().StageRankPopup) window->ShouldUpdateStageRank = true;
+}
+
+void HttpRequest::UpdateKillRank() {
+  if (!IsPlaying()) return;
+  const UserData& user = *Root::Instance()->UserData;
+  UpdateKillDeck(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
+  UpdateMyRank("battlepower", double(user.KillCount), nullptr);
+  if (const auto& window = Windows().StageRankPopup) window->ShouldUpdateKillRank = true;
+}
+
+void HttpRequest::UpdateConsumeEventRank() {
+  if (!IsRanked() || Root::Instance()->IsWeeklyRankResetTime()) return;
+  UpdateMyRank("consume", Root::Instance()->UserData->EventProgress, nullptr);
+  if (const auto& window = Windows().ConsumeEventPopup) window->RankPopup->ShouldUpdateRank = true;
+}
+
+void HttpRequest::UpdateTowerRank(int floor) {
+  UpdateMyRank("infinity_tower", floor, nullptr);
+  UpdateTowerDeck();
 }
 
 void HttpRequest::GetTopRankers(std::string type,
@@ -25,6 +78,7 @@ void HttpRequest::GetTopRankers(std::string type,
         .offDefaultChannel = true,
         .body = Json::MakeObject({{"type", type}}).Write(),
         .showLoading = showLoading,
+        .IsComplete = Has("top_rankers"),
         .OnData = [callback](const Json& data) {
           Answer(callback, data["top_rankers"], data["top_rankers_per_league"], ServerNumber<int>(data["my_rank"], -1),
                  ServerNumber<std::int64_t>(data["my_score"], 0), ServerNumber<int>(data["my_league"], 0));
@@ -34,12 +88,14 @@ void HttpRequest::GetTopRankers(std::string type,
 void HttpRequest::GetEnemies(std::string type, std::function<void(const Json& enemies)> callback) {
   Send({.path = "/ranking/get/enemy",
         .body = Json::MakeObject({{"type", type}}).Write(),
+        .IsComplete = Has("enemies"),
         .OnData = [callback](const Json& data) { Answer(callback, data["enemies"]); }});
 }
 
 void HttpRequest::GetOtherPlayerData(std::vector<int> accountIDs, std::function<void(const Json& profiles)> callback) {
   Send({.path = "/user/get/player_data",
         .body = Json::MakeObject({{"account_id_arr", Json::MakeList({accountIDs.begin(), accountIDs.end()})}}).Write(),
+        .IsComplete = [](const Json& data) { return data.IsList(); },
         .OnData = callback});
 }
 
@@ -47,6 +103,7 @@ void HttpRequest::EnterWorldBoss(
     std::function<void(const Json& rankers, std::int64_t score, int rank, std::int64_t damage, int result)> callback) {
   Send({.path = "/ranking/worldboss/enter",
         .offDefaultChannel = true,
+        .IsComplete = Has("worldboss_id"),
         .OnData =
             [this, callback](const Json& data) {
               WorldBossId = ServerNumber<int>(data["worldboss_id"], 0);
@@ -61,6 +118,14 @@ void HttpRequest::UpdateWorldBossDamage(std::function<void()> callback, double d
   Send({.path = "/ranking/worldboss/update_damage",
         .body = Json::MakeObject({{"worldboss_id", WorldBossId}, {"damage", damage}}).Write(),
         .OnDone = callback});
+}
+
+void HttpRequest::UpdateWorldBossRank(double score) {
+  if (!IsRanked()) return;
+  const UserData& user = *Root::Instance()->UserData;
+  UpdateWorldBossDeck(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
+  UpdateWorldBossDeck2(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
+  UpdateWorldBossDamage(nullptr, score);
 }
 
 }  // namespace kestrune

@@ -9,8 +9,9 @@
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/ServerErrorCode.h"
+#include "game/net/ServerValue.h"
 #include "game/state/UserData.h"
+#include "game/state/documents/Topics.h"
 
 namespace kestrune {
 namespace {
@@ -21,8 +22,8 @@ constexpr std::string_view savePath = "/user/update/savedata", assetPath = "/use
 
 // Pausing and quitting must not keep the system waiting: each of the two uploads has this long in all.
 constexpr double blockingSeconds = 2.5;
-// No answer to be read, and one with a status outside 200 to 299.
-constexpr int noAnswer = ServerErrorCode::UNKNOWN, badStatus = -100000;
+// Stands for the result of an answer with a status outside 200 to 299.
+constexpr int badStatus = -100000;
 
 std::string_view PathOf(DataType) {
   return savePath;
@@ -41,7 +42,7 @@ std::string MakeBody(const std::vector<DataType>& dataTypes) {
     body.BeginObject().Member("type", table).Key("data");
     if (type == DataType::Property) {
       // The server shows this document to other players, by this key.
-      body.BeginObject().Key("Pimbrook").Raw(state.GetSaveData(type)).EndObject();
+      body.BeginObject().Key(ProfileKey).Raw(state.GetSaveData(type)).EndObject();
     } else {
       body.Raw(state.GetSaveData(type));
     }
@@ -72,7 +73,12 @@ void HttpRequest::GetSaveData(std::function<void(const Json& data)> callback) {
   for (int type = 0; type <= int(DataType::Account); ++type)
     if (const auto table = UserData::GetSaveTable(DataType(type)); !table.empty()) body.Value(table);
   body.EndList().EndObject();
-  Send({.path = "/user/get/savedata", .atStart = true, .body = body.Text(), .OnData = callback});
+  Send({.path = "/user/get/savedata",
+        .atStart = true,
+        .body = body.Text(),
+        // Null is a new player.
+        .IsComplete = [](const Json& data) { return data.IsNull() || ServerJson(data).IsObject(); },
+        .OnData = callback});
 }
 
 void HttpRequest::UpdateSaveData(std::function<void()> callback, std::vector<DataType> dataTypes, bool showLoading) {
@@ -105,7 +111,7 @@ void HttpRequest::Upload(UploadLine<Type>& line, std::function<void()> callback,
 
 template <class Type>
 Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
-  while (!line->waiting.empty()) {
+  while (!line->callbacks.empty()) {
     const std::vector<Type> types = std::exchange(line->waiting, {});
     const std::size_t asked = line->callbacks.size();
     bool accepted = false;
@@ -132,30 +138,34 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
                             int repeatCount) {
   if (!IsPlaying()) return;
   StopRoutine(line.upload);
+  // Cuts its connection before the newer state leaves.
+  Transport->Pump();
   line.waiting.clear();
   line.callbacks.push_back(std::move(callback));
   const std::string body = MakeBody(types);
   const double end = Now() + blockingSeconds;
-  int result = badStatus;
+  std::optional<int> result = badStatus;
   for (int send = 1; send <= repeatCount && result == badStatus && Now() < end; ++send)
     result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
   if (result == 0) {
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
-  } else if (result != noAnswer && result != badStatus) {
+  } else if (result && result != badStatus) {
     Dialogs->StopPlay();
     Forget();
     Dialogs->ShowMessage(
-        GetErrorMsg(result, fmt::format("Server Error :: CODE {}", result)), [this] { Dialogs->Quit(); }, false);
+        GetErrorMsg(*result, fmt::format("Server Error :: CODE {}", *result)), [this] { Dialogs->Quit(); }, false);
   }
 }
 
-int HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit) {
-  HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true});
-  message.timeLimit = timeLimit;
+std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit) {
+  HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true}, "gzip, compress, br");
+  // A limit of 0 would be none.
+  message.timeLimit = std::max(timeLimit, 0.01);
   const HttpReply reply = Transport->SendAndWait(std::move(message));
   const auto envelope = Json::Parse(reply.body);
-  const int result = !envelope ? noAnswer : reply.IsSuccess() ? (*envelope)["result"].AsNumber(noAnswer) : badStatus;
-  if (result != 0) Log::Warning("{}: {} {}", api, result, reply.error);
+  std::optional<int> result;
+  if (envelope) result = reply.status / 100 == 2 ? (*envelope)["result"].ToNumber<int>() : badStatus;
+  if (result != 0) Log::Warning("{}: {}", api, result ? fmt::format("code {}", *result) : "no answer. " + reply.error);
   return result;
 }
 

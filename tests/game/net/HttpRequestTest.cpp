@@ -2,6 +2,7 @@
 
 #include "engine/base/Gzip.h"
 #include "engine/net/ScriptedTransport.h"
+#include "game/net/ServerAddress.h"
 #include "tests/game/net/OnlineTest.h"
 
 namespace kestrune {
@@ -68,6 +69,7 @@ TEST_F(HttpRequestTest, PacksLongUploads) {
   for (const std::size_t length : {5120, 5121}) {
     const std::string body(length, 'x');
     http->Send({.path = "/user/update/savedata", .body = body, .compress = true});
+    Step();
     const bool packed = Header(transport->Calls.size() - 1, "Content-Encoding") == "gzip";
     EXPECT_EQ(packed, length > 5120);
     const std::string& sent = transport->Calls.back().body.value();
@@ -121,6 +123,93 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   EXPECT_EQ(Taken(), "veil 'Server is on maintenance!' quit bare ");
 }
 
+TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {
+  const std::string token = R"("accessToken":{"accessToken":"new","accessTokenExpiredAt":9})";
+  const auto login = [&] {
+    http->Login(
+        "ann", "guest", "", [](bool, int) { FAIL(); }, 1);
+  };
+  const std::pair<std::function<void()>, std::string> cases[] = {
+      {[&] { http->PingCheck([](bool, std::int64_t) { FAIL(); }); }, R"({"next_ping_ms":500})"},
+      {[&] { http->RefreshToken([](bool) { FAIL(); }); }, R"({"accessToken":{}})"},
+      {[&] { http->GetSaveData([](const Json&) { FAIL(); }); }, "[]"},
+      {login, R"({"time":5,"user":{"account_id":1,"player_id":"ann"},)" + token + "}"},
+      {login, R"({"time":5,"user":{"account_id":1,"assets":[]},)" + token + "}"},
+  };
+  http->accessToken = "old";
+  for (const auto& [call, data] : cases) {
+    transport->OnCall = [reply = Accepted(data)](const HttpCall&) { return reply; };
+    call();
+    Steps(7);
+    EXPECT_THAT(Taken(), testing::HasSubstr("100117 quit")) << data;
+    EXPECT_EQ(http->accessToken, "old");
+  }
+}
+
+TEST_F(HttpRequestTest, TellsWhatTheServerHasAgainstALogin) {
+  struct Case {
+    int general, own;
+    const char* expected;
+  };
+  const Case cases[] = {{99, 3, "veil in bare "},
+                        {11, 12, "veil 130000 130001 in bare "},
+                        {5, 0, "veil 100147 quit bare "},
+                        {0, 10, "veil 100147 quit bare "}};
+  for (const Case& notice : cases) {
+    transport->OnCall = [&](const HttpCall&) {
+      return Accepted(fmt::format(R"({{"type":{},"user":{{"type":{},"assets":[],"account_id":"4","player_id":"ann"}},)"
+                                  R"("time":5,"accessToken":{{"accessToken":"new","accessTokenExpiredAt":9}}}})",
+                                  notice.general, notice.own));
+    };
+    http->accessToken.clear();
+    http->Login(
+        "ann", "guest", "", [&](bool, int) { trace += "in "; }, 1);
+    Steps(2);
+    EXPECT_EQ(http->accessToken.empty(), trace.find("quit") != trace.npos);
+    EXPECT_EQ(Taken(), notice.expected);
+  }
+}
+
+TEST_F(HttpRequestTest, CompletesTheMembersOfAGuildFromTheirProfiles) {
+  root->UserData->SetAccountInfo(UserData::AccountInfoType::AccountID, "2");
+  root->UserInfo->Nickname = "Twin";
+  const auto guild = GuildData::Make(*Json::Parse(R"({"id":"7","members":[
+      {"account_id":2,"type":2,"nickname":"Me"}, {"account_id":1,"type":1,"nickname":"Twin"},
+      {"account_id":3,"type":2}, {"account_id":4,"type":2}]})"));
+  EXPECT_EQ(root->GuildInfo->MyGuildMemberType, 2);
+  EXPECT_EQ(guild->MemberCount, 0);
+  EXPECT_EQ(transport->Calls.back().body, R"({"account_id_arr":[2,1,3,4]})");
+
+  Step();
+  transport->Answer(0, Accepted(R"([
+      {"account_id":1,"player_data":{"Pimbrook":{"HeroClass":10,"PlayerLevel":30,"GuildSkillList":"[4,-1]",
+        "EquippedList":[8],"Equipments":"[{\"ID\":\"x\"}]","CostumeDic":{"Weapon":500000,"Head":499999},
+        "EquippedHeroSkill":{"4":{"ID":4,"Level":6}},"EquippedDragonRelics":{"9":{"ID":9,"LV":{"Value":3}}}}}},
+      {"account_id":2,"player_data":{"Pimbrook":"{\"HeroClass\":9,\"CostumeDic\":{\"Weapon\":500000}}"}},
+      {"account_id":3,"player_data":{}}, {"account_id":4,"player_data":null}, {"account_id":99,"player_data":{}}])"));
+  Steps(2);
+  EXPECT_EQ(guild->MemberCount, 3);
+  EXPECT_EQ(guild->GetMember(3), nullptr);
+  EXPECT_THAT(guild->GetMember(4)->HeroSkillList, testing::SizeIs(5));
+  EXPECT_EQ(guild->GetMember(2)->HeroClass, HeroClass::Crusader);
+  EXPECT_THAT(guild->GetMember(2)->CostumeDic, testing::SizeIs(1));
+  const GuildMemberData& master = *guild->GetMember(1);
+  EXPECT_EQ(master.HeroClass, HeroClass::Adventurer);
+  EXPECT_THAT(master.HeroSkillList, ElementsAre(4, -1));
+  EXPECT_THAT(master.EquippedList, ElementsAre(8));
+  EXPECT_EQ(master.HeroSkillDic.at(4).LV, 6);
+  EXPECT_EQ(master.EquippedDragonRelics.at(9).LV, 3);
+  EXPECT_TRUE(master.Equipments.empty() && master.CostumeDic.empty());
+}
+
+TEST(ServerAddress, IsPlainOnlyOnThisMachine) {
+  const std::pair<const char*, const char*> cases[] = {{"http://127.0.0.1:8300/api", "http://127.0.0.1:8300/api"},
+                                                       {"ws://chat.example:3000", "wss://chat.example:3000"},
+                                                       {"http://localhost:1@example/", "https://localhost:1@example/"},
+                                                       {"https://example", "https://example"}};
+  for (const auto& [given, used] : cases) EXPECT_EQ(SecureAddress(given), used);
+}
+
 TEST_F(HttpRequestTest, EndsTheGameOrBeginsAnewWhenTheServerRefuses) {
   struct Case {
     int code;
@@ -170,14 +259,23 @@ TEST_F(HttpRequestTest, KeepsTheVeilUntilTheLastCallHasEnded) {
   EXPECT_EQ(Taken(), "veil ");
   Step();
   transport->Answer(1, HttpReply::MakeFailed("lost"));
-  transport->Answer(2, Accepted());
+  transport->Answer(2, Accepted(R"({"mails":[]})"));
   Steps(2);
-  transport->Answer(0, Accepted());
+  transport->Answer(0, Accepted(R"({"mails":[]})"));
   Steps(2);
   EXPECT_EQ(Taken(), "");
-  transport->Answer(3, Accepted());
+  transport->Answer(3, Accepted(R"({"guild_exp":10})"));
   Steps(2);
   EXPECT_EQ(Taken(), "bare ");
+
+  // Here the caller has put it up.
+  transport->OnCall = [](const HttpCall&) {
+    return Accepted(R"({"accessToken":{"accessToken":"new","accessTokenExpiredAt":1700000000}})");
+  };
+  http->ChangeChannel(nullptr, 2);
+  Steps(2);
+  EXPECT_EQ(Taken(), "bare ");
+  EXPECT_EQ(root->TimeManager->AccessTokenExpireTime, 1700000000);
 }
 
 TEST_F(HttpRequestTest, SendsOnlyWhatTheMomentAllows) {
@@ -217,13 +315,15 @@ TEST_F(HttpRequestTest, UploadsOneStateAfterTheOther) {
   http->UpdateSaveData(note("b"), {DataType::Lab}, false);
   http->UpdateSaveData(note("c"), {DataType::Cook, DataType::Lab}, false);
   http->UpdateAssetData(note("d"), {Item::Dia}, false);
+  // Documents leave in the frame after their writing.
+  Step();
   ASSERT_EQ(transport->Calls.size(), 2u);
-  EXPECT_EQ(Types(transport->Calls[0]), "castle_lab player_data ");
-  EXPECT_EQ(Types(transport->Calls[1]), "300002 ");
+  EXPECT_EQ(Types(transport->Calls[0]), "300002 ");
+  EXPECT_EQ(Types(transport->Calls[1]), "castle_lab player_data ");
 
   Step();
-  transport->Answer(0, Accepted());
-  Step();
+  transport->Answer(1, Accepted());
+  Steps(2);
   EXPECT_EQ(saved, "a");
   ASSERT_EQ(transport->Calls.size(), 3u);
   EXPECT_EQ(Types(transport->Calls[2]), "castle_lab castle_house ");
@@ -238,6 +338,7 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
   std::string saved;
   const auto note = [&saved](const char* name) { return [&saved, name] { saved += name; }; };
   http->UpdateSaveData(note("a"), {DataType::Lab}, false);
+  Step();
 
   // On the way into a tunnel: quietly, and the next save tells those who wait.
   transport->OnCall = [](const HttpCall&) { return HttpReply::MakeFailed("no connection"); };
@@ -253,6 +354,7 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
   http->UpdateSaveDatasSynchronously(note("c"), {DataType::Lab});
   EXPECT_EQ(transport->Calls.size(), 5u);
   EXPECT_EQ(saved, "abc");
+  EXPECT_EQ(Header(4, "Accept-Encoding"), "gzip, compress, br");
 
   transport->OnCall = [](const HttpCall&) { return Refused(-4); };
   http->UpdateAssetDataSynchronously(note("d"), {Item::Gold});

@@ -55,9 +55,19 @@ class RecordedDialogs : public ServerDialogs {
 // The game's side of the network without a picture, right after a login on channel 1.
 class OnlineTest : public testing::Test {
  protected:
-  OnlineTest() {
+  explicit OnlineTest(Ref<Root> (*makeRoot)() = MakeBareRoot) : root(makeRoot()) {
+    root->serverData = true;
+    root->UserData->DataInit = true;
+    root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+    http = root->HttpRequest;
+    auto recorded = std::make_unique<RecordedDialogs>(trace);
+    dialogs = recorded.get();
+    http->Dialogs = std::move(recorded);
+  }
+
+  static Ref<Root> MakeBareRoot() {
     const Ref<Object> object = Object::Make("Root");
-    root = object->Add<Root>();
+    const Ref<Root> root = object->Add<Root>();
     root->HUD = object->Add<HUD>();
     root->TimeManager = object->Add<TimeManager>();
     root->HttpRequest = object->Add<HttpRequest>();
@@ -67,12 +77,7 @@ class OnlineTest : public testing::Test {
     root->GuildInfo = Held<GuildInfo>::Make();
     root->UserInfo = Held<UserInfo>::Make();
     root->Mail = Held<MailInfo>::Make();
-    root->UserData->DataInit = true;
-    root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
-    http = root->HttpRequest;
-    auto recorded = std::make_unique<RecordedDialogs>(trace);
-    dialogs = recorded.get();
-    http->Dialogs = std::move(recorded);
+    return root;
   }
 
   void Step() {

@@ -1,0 +1,7 @@
+#include "game/quests/ConsumeEventRankPopup.h"
+
+namespace kestrune {
+
+REGISTER(ConsumeEventRankPopup);
+
+}  // namespace kestrune

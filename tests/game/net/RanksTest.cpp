@@ -1,0 +1,215 @@
+#include <fmt/format.h>
+
+#include "engine/scene/Template.h"
+#include "game/arena/Ranking.h"
+#include "game/arena/StageRankPopup.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/DragonRelicData.h"
+#include "game/data/records/DragonTrainingData.h"
+#include "game/net/requests/Deck.h"
+#include "game/net/requests/Profile.h"
+#include "game/ui/ContentUI.h"
+#include "tests/game/net/LocalServerTest.h"
+
+namespace kestrune {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class RanksTest : public LocalServerTest {
+ protected:
+  RanksTest() {
+    root->Ranking = Held<Ranking>::Make();
+    root->UserData->HeroSkillDic.at(1).LV = 7;
+    root->UserData->HeroSkillList = {1, -1, 0, -1, -1};
+    root->UserData->CoworkerList = {-1, 1, -1};
+    root->UserData->PlayerLevel = 12;
+    server.Control().TakeRequests();
+  }
+
+  // The bodies that the server has got for that path.
+  std::vector<Json> Received(std::string_view path) {
+    Settle();
+    std::vector<Json> bodies;
+    for (const ServerRequest& request : server.Control().TakeRequests())
+      if (request.path.ends_with(path)) bodies.push_back(Json::Parse(request.body).value());
+    return bodies;
+  }
+  Json ReceivedDeck(std::string_view key) {
+    for (const Json& body : Received("/deck"))
+      if (body.Find(key)) return Json::Parse(body[key].Items().at(1).AsText()).value();
+    return {};
+  }
+  // The best of a list. Every one of them must be readable.
+  template <class Record>
+  std::vector<Record> List(const char* type, auto... more) {
+    std::vector<Record> list;
+    http->GetTopRankers(
+        type,
+        [&](const Json& entries, auto&&...) {
+          for (const Json& entry : entries.Items())
+            EXPECT_TRUE(list.emplace_back().Read(entry, more...)) << entry.Write();
+        },
+        false);
+    Settle();
+    EXPECT_THAT(list, SizeIs(50));
+    return list;
+  }
+};
+
+TEST_F(RanksTest, ShowsThePlayerWithTheTeamInEveryList) {
+  UserData& user = *root->UserData;
+  user.CurrentStage = 5000;
+  user.CurrentSection = 7;
+  user.KillCount = 9'000'000'000;
+  user.WorldBossDragonList = {3, -1};
+  http->UpdateStageRank();
+  http->UpdateKillRank();
+  http->UpdateTowerRank(900);
+  http->UpdateWorldBossRank(1e15);
+  http->UpdateMyRank("worldboss2", 1e30, nullptr);
+  Settle();
+
+  const StageRankData stage = List<StageRankData>("stage").at(0);
+  EXPECT_EQ(stage.Score, 50007);
+  EXPECT_EQ(stage.Nickname, root->UserInfo->Nickname);
+  EXPECT_EQ(stage.PlayerLevel, 12);
+  EXPECT_EQ(stage.CombatPower, root->GetAllCombatPower());
+  ASSERT_THAT(stage.HeroSkills, SizeIs(5));
+  EXPECT_EQ(stage.HeroSkills[0].value().LV, 7);
+  EXPECT_FALSE(stage.HeroSkills[1]);
+  EXPECT_EQ(stage.Coworkers.at(1).value().ID, 1);
+  EXPECT_EQ(List<KillRankData>("battlepower").at(0).Score, 9e9);
+  EXPECT_EQ(List<TowerRankData>("infinity_tower").at(0).HeroSkills.at(0).value().ID, 1);
+  EXPECT_EQ(List<WorldBossRankData>("worldboss2", true).at(0).WorldBossDragons.at(0).value().ID, 3);
+
+  Await([&](bool& done) {
+    http->EnterWorldBoss([&](const Json& rankers, std::int64_t score, int rank, std::int64_t total, int result) {
+      done = WorldBossRankData().Read(rankers.Items().at(0), false) && score == 1e15 && rank == 1 && total > score &&
+             result == 0;
+    });
+  });
+  server.Control().Add({.path = "/enter", .result = -8});
+  Await([&](bool& done) {
+    http->EnterWorldBoss(
+        [&](const Json&, std::int64_t, int rank, std::int64_t, int result) { done = rank == -1 && result == -8; });
+  });
+  EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(RanksTest, WritesEachKindOfTeam) {
+  UserData& user = *root->UserData;
+  user.CustomizeDic = {{CustomizeType::Weapon, 500001}};
+  http->UpdateTowerDeck();
+  const std::string tower = fmt::format(
+      R"({{"SkillList":[{{"ID":1,"Level":7,"ExpVal":0,"ContNew":[0,0,0]}},null,)"
+      R"({{"ID":0,"Level":1,"ExpVal":0,"ContNew":[0,0,0]}},null,null],"CoworkerList":null,"DragonIdx":0,)"
+      R"("CustomizeDic":{{"Weapon":500001}},"CombatPower":{},"HeroClass":0,"PlayerLevel":12,"ProfileIcon":0}})",
+      root->GetAllCombatPower());
+  EXPECT_THAT(
+      Received("/deck"),
+      ElementsAre(Json::MakeObject({{"infinity_tower_deck", Json::MakeList({R"({"SIMPLE":[1,0,"4635"]})", tower})}})));
+  EXPECT_EQ(user.TowerSkillList, user.HeroSkillList);
+  user.HeroSkillList[0] = -1;
+  http->UpdateTowerDeck();
+  EXPECT_EQ(ReceivedDeck("infinity_tower_deck").Write(), tower) << "a tower team that has a card stays";
+
+  user.WorldBossDragonList = {-1, 3};
+  http->UpdateWorldBossRank(1);
+  EXPECT_EQ(ReceivedDeck("worldboss_deck")["WorldBossDragonIdx"].Write(), "[-1,1]");
+
+  user.PVPDragonIdx = -1;
+  http->UpdateMyPVPDeck();
+  const Json arena = ReceivedDeck("herowar_deck");
+  EXPECT_EQ(arena["PlayerLevel"].Write() + arena["Dragon"].Write(), "0null");
+  EXPECT_EQ(arena["DragonStatData"].Write(), ToJsonText(StatData()));
+  EXPECT_EQ(arena["StatData"]["EntireHP"].AsNumber<double>(), std::trunc(root->GetHeroHP()));
+}
+
+TEST_F(RanksTest, GivesTheArenaDragonItsOwnTraining) {
+  UserData& user = *root->UserData;
+  const CharacterData& row =
+      *root->GameData->GetTableDataByID<CharacterData>(root->TransformationData->GetData(1)->CharacterKey);
+  const auto relics = root->GameData->TableDataDic<DragonRelicData>();
+  const DragonRelicData& relic = *std::ranges::find(relics, RelicType::ATK, &DragonRelicData::RelicType);
+  root->AddDragonRelicCard(relic.ID);
+  user.DragonRelicList[0] = relic.ID;
+  user.DragonLevel = 11;
+  user.DragonList[1].DragonTrainingStat = {2, 2, 2};
+  const float trained = root->GetTrainedDragonStat(DragonTrainingStat::ATK, 1);
+  ASSERT_GT(trained, 0);
+  EXPECT_FLOAT_EQ(StatData::OfDragon(1).MaxAtkPower,
+                  (row.ATK + 10 * row.ATKMOD + trained) * (1 + relic.StatValue / 100));
+}
+
+TEST_F(RanksTest, FindsOpponentsForTheArena) {
+  Await(
+      [&](bool& done) { http->UpdatePVPRank(1234.9, [&](int rank, int league) { done = rank > 0 && league == 4; }); });
+  EXPECT_EQ(root->Ranking->PVPRankInfo.myData->Score, 1234.9);
+  EXPECT_EQ(Received("/ranking/update").at(0).Write(), R"({"type":"herowar","score":1234.0})");
+  List<PVPPlayerData>("herowar");
+
+  PVPPlayerData opponent;
+  Await([&](bool& done) {
+    http->GetEnemies("herowar", [&](const Json& list) { done = opponent.Read(list.Items().at(0)); });
+  });
+  EXPECT_EQ(opponent.PlayerLevel, 0);
+  EXPECT_TRUE(opponent.Dragon);
+  EXPECT_NE(opponent.CharacterStatData.MaxAtkPower, StatData().MaxAtkPower);
+  http->GetOtherPlayerData({std::stoi(opponent.AccountID)},
+                           [&](const Json& list) { opponent.ReadProfile(Profile(list.Items().at(0))); });
+  Settle();
+  EXPECT_GT(opponent.PlayerLevel, 1);
+  EXPECT_THAT(opponent.FusionRunes, SizeIs(6));
+
+  opponent.ReadProfile(Profile(*Json::Parse(R"({"player_data":{"Pimbrook":{"DragonSword":900}}})")));
+  EXPECT_EQ(opponent.DragonSword, -1);
+  EXPECT_EQ(opponent.DragonSwordRune, std::vector(6, -1));
+}
+
+TEST_F(RanksTest, ReportsOnlyWhereAndWhenRanksAreOpen) {
+  const auto report = [&] {
+    http->UpdatePVPRank(1, nullptr);
+    http->UpdateConsumeEventRank();
+    http->UpdateStageRank();
+    http->UpdateKillRank();
+    http->UpdateTowerRank(1);
+    std::vector<std::string> types;
+    for (const Json& body : Received("/ranking/update")) types.push_back(body["type"].AsText());
+    return types;
+  };
+  root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "-1");
+  const auto window = root->HUD->ContentUI->StageRankPopup =
+      Template::Find("Popup/StageRankPopup")->Make<StageRankPopup>();
+  EXPECT_THAT(report(), IsEmpty());
+  EXPECT_TRUE(window->ShouldUpdateKillRank && !window->ShouldUpdateStageRank);
+  EXPECT_EQ(root->UserData->TowerSkillList, std::vector(5, -1));
+  root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  EXPECT_THAT(report(), SizeIs(5));
+  root->TimeManager->NowTime = TimeManager::ConvertKoreanDateToUnix("202506190855");
+  server.Control().Add({.path = "/deck", .times = 3, .result = -4});
+  EXPECT_THAT(report(), testing::UnorderedElementsAre("stage", "battlepower", "infinity_tower"));
+  EXPECT_EQ(Taken(), "") << "a refused team does not end the game";
+}
+
+TEST(PlayerRankData, TakesWhatOtherGamesSendWithCare) {
+  const Log::Capture quiet{[](Log::Level, std::string_view) {}};
+  StageRankData player;
+  const auto read = [&](const std::string& deck) {
+    return player.Read(*Json::Parse(R"({"account_id":7,"score":"12","rank":3,"stage_deck":)" + deck + "}"));
+  };
+  for (const char* deck : {"null", R"(["header"])", R"(["header","{"])", R"(["header",{"SkillList":[3]}])"})
+    EXPECT_FALSE(read(deck)) << deck;
+  ASSERT_TRUE(read(R"(["header",{"HeroClass":10,"CustomizeDic":{"Weapon":500000,"Hair":499999}}])"));
+  EXPECT_EQ(fmt::format("{} {} {} {} {} {}", player.AccountID, player.Score, player.Rank, player.CombatPower,
+                        player.PlayerLevel, player.DragonIdx),
+            "7 12 3 12448 1 -1");
+  EXPECT_EQ(player.HeroClass, HeroClass::Adventurer);
+  EXPECT_THAT(player.CustomDic, IsEmpty());
+}
+
+}  // namespace
+}  // namespace kestrune
