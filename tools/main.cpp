@@ -5,6 +5,7 @@
 
 #include "tools/PlainFiles.h"
 #include "tools/art/Atlas.h"
+#include "tools/maps/Maps.h"
 #include "tools/navigation/NavMeshes.h"
 #include "tools/sound/Sounds.h"
 #include "tools/tables/Tables.h"
@@ -33,6 +34,7 @@ int main(int argc, char** argv) {
     kestrune::BuildNavMeshes(source, target);
     kestrune::BuildSounds(source, target);
     kestrune::BuildTables(source, target);
+    kestrune::BuildMaps(source, target);
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;

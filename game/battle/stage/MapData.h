@@ -11,10 +11,14 @@ class MapData : public Component {
   CONTENT(MapData);
 
  public:
+  FIELD(int, Index);
   // The localised name.
   FIELD(int, MapNameKey);
   // The camera stays inside it.
   OPTIONAL_FIELD(Ref<class Collider>, MapCollider);
+  // What its sections put on their totem points.
+  OPTIONAL_FIELD(Ref<class Template>, TransformationTotem);
+  OPTIONAL_FIELD(Ref<Object>, PlayerSpawnPoint);
   // In the order of play.
   FIELD(std::vector<Ref<class StageSection>>, StageSection);
   OPTIONAL_FIELD(Ref<class StageSection>, TutorialSection);

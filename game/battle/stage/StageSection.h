@@ -26,6 +26,37 @@ class StageSection : public Component {
   // Where the player's side walks to.
   FIELD(Ref<Object>, Destination);
 
+  // --- Where people stand: the hero at the start, the guide, the thief, and hero, soul and camera after a boss.
+  FIELD(Ref<Object>, PlayerSpawnPoint);
+  OPTIONAL_FIELD(Ref<Object>, TutorialCharSpawnPoint);
+  OPTIONAL_FIELD(Ref<Object>, ThiefSpawnPoint);
+  OPTIONAL_FIELD(Ref<Object>, PlayerEndPoint);
+  OPTIONAL_FIELD(Ref<Object>, BossAnimPoint);
+  OPTIONAL_FIELD(Ref<Object>, BossSceneCamPoint);
+  // With one, the camera goes there to watch the gates open.
+  OPTIONAL_FIELD(Ref<Object>, CamFocusTransform);
+  OPTIONAL_FIELD(std::vector<Ref<Object>>, GuildMemberPoint);
+  OPTIONAL_FIELD(std::vector<Ref<Object>>, PVPMyTeamPos);
+  OPTIONAL_FIELD(std::vector<Ref<Object>>, EnemyHeroPos);
+
+  // --- What it holds.
+  FIELD(bool, IsTutorialStage, false);
+  // Its waves, in their order. An endless section and the arena have none that count.
+  OPTIONAL_FIELD(std::vector<Ref<class CustomEnemySpawner>>, Spawners);
+  FIELD(bool, InfiniteSpawn, false);
+  FIELD(bool, IsPVP, false);
+  FIELD(int, MaxPortalEnemyCount, 15);
+  OPTIONAL_FIELD(Ref<class SectionCoinSpawner>, CoinSpawner);
+  FIELD(bool, IsSpawnTotem, false);
+  OPTIONAL_FIELD(std::vector<Ref<Object>>, TotemSpawnPoints);
+  OPTIONAL_FIELD(Ref<class SectionTrigger>, SectionTrigger);
+  OPTIONAL_FIELD(Ref<class TutorialTrigger>, TutorialTrigger);
+  OPTIONAL_FIELD(std::vector<Ref<class SectionGate>>, SectionGate);
+  OPTIONAL_FIELD(std::vector<Ref<class TimeBaseObstacle>>, TimeBaseObstacles);
+  // What falls in an earthquake, and the warning before it.
+  OPTIONAL_FIELD(Ref<Template>, StoneFxPrefab);
+  OPTIONAL_FIELD(Ref<Template>, AreaObject);
+
   // How far a place is from the nearest border.
   float BorderGap(Vec2 place) const;
 

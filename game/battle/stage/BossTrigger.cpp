@@ -1,0 +1,16 @@
+#include "game/battle/stage/BossTrigger.h"
+
+#include "game/app/Pending.h"
+
+namespace kestrune {
+
+REGISTER(BossTrigger);
+
+void BossTrigger::OnTriggerEnter(Collider&) {
+  PENDING();
+}
+void BossTrigger::DoTriggerEnter() {
+  PENDING();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "game/battle/stage/SectionTrigger.h"
+
+namespace kestrune {
+
+// The entrance of a section with a boss, of a dungeon's fight or of the arena. Without a flag it is the stage boss's.
+class BossTrigger : public SectionTrigger {
+  CONTENT(BossTrigger);
+
+ public:
+  FIELD(bool, MidBossTrigger, false);
+  FIELD(bool, DungeonTirgger, false);
+  FIELD(bool, PVPTrigger, false);
+
+  // --- What the bosses appear with.
+  OPTIONAL_FIELD(Ref<Object>, EventCamPoint);
+  OPTIONAL_FIELD(Ref<class Template>, TreeBuff);
+  OPTIONAL_FIELD(Ref<class Template>, ReaperMotion);
+  OPTIONAL_FIELD(Ref<class Template>, SpiderMotionEffect);
+  OPTIONAL_FIELD(Ref<class Template>, KrakenMotion);
+  OPTIONAL_FIELD(Ref<class Template>, KrakenMotionEffect);
+  // The walls that the trolls break through, in their order.
+  OPTIONAL_FIELD(std::vector<Ref<class Skeleton>>, TrollRock);
+  OPTIONAL_FIELD(Ref<class Template>, ReaperDragonMotion);
+  OPTIONAL_FIELD(Ref<class Template>, TearBossMotionEffect);
+
+  void OnTriggerEnter(Collider& other) override;
+  void DoTriggerEnter();
+};
+
+}  // namespace kestrune

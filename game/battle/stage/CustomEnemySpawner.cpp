@@ -1,0 +1,7 @@
+#include "game/battle/stage/CustomEnemySpawner.h"
+
+namespace kestrune {
+
+REGISTER(CustomEnemySpawner);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/battle/stage/SectionCoinSpawner.h"
+
+namespace kestrune {
+
+REGISTER(SectionCoinSpawner);
+
+}  // namespace kestrune
