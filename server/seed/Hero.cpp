@@ -1,191 +1,227 @@
 #include "server/seed/Hero.h"
 
 #include <algorithm>
-#include <utility>
+#include <cmath>
 
-#include "engine/base/Json.h"
+#include "engine/base/Random.h"
+#include "game/app/Root.h"
+#include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
-#include "game/data/records/ClassCostumeData.h"
+#include "game/data/TransformationData.h"
 #include "game/data/records/CoworkerData.h"
+#include "game/data/records/CustomizeData.h"
+#include "game/data/records/DragonRelicData.h"
+#include "game/data/records/DragonSwordRuneData.h"
+#include "game/data/records/EquipmentData.h"
+#include "game/data/records/HeroClassData.h"
 #include "game/data/records/HeroSkillData.h"
+#include "game/data/records/JewelData.h"
+#include "game/data/records/LabData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/data/records/PromotionData.h"
-#include "game/data/records/StageData.h"
-#include "server/DesignData.h"
+#include "game/data/records/TutorialQuestData.h"
+#include "game/hud/ContentOpenLevel.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 namespace {
 
-constexpr int dragonKinds = 4, equipmentSlots = 9;
+class Growth {
+ public:
+  Growth(Root& root, int progress, int variety)
+      : root(root), user(*root.UserData), progress(progress), variety(variety) {}
 
-// Different cards for the filled slots; strong heroes have rarer ones.
-template <class Card>
-std::vector<int> ChooseCards(int slots, double strength, int variety) {
-  std::vector<int> owned, chosen(slots, -1);
-  for (const Card& card : DesignData().TableDataDic<Card>())
-    if (card.Grade <= 7 * strength) owned.push_back(card.ID);
-  const int filled = std::min<int>(1 + static_cast<int>((slots - 1) * strength + 0.5), static_cast<int>(owned.size()));
-  for (int slot = 0; slot < filled; slot++) chosen[slot] = owned[(variety + slot) % owned.size()];
-  return chosen;
-}
-
-void WriteNumbers(JsonWriter& json, const std::vector<int>& numbers) {
-  json.BeginList();
-  for (const int number : numbers) json.Value(number);
-  json.EndList();
-}
-
-// The profile carries its lists as texts.
-std::string ListText(const std::vector<int>& numbers) {
-  JsonWriter json;
-  WriteNumbers(json, numbers);
-  return std::move(json.Text());
-}
-
-void WriteCard(JsonWriter& json, int id, int level) {
-  json.BeginObject().Member("ID", id).Member("Level", level).Member("ExpVal", 0).Key("ContNew");
-  WriteNumbers(json, {0, 0, 0});
-  json.EndObject();
-}
-
-void WriteDragon(JsonWriter& json, int id) {
-  json.BeginObject().Member("ID", id).Member("TrainingLevel", 1).Key("TrainingStat");
-  WriteNumbers(json, {0, 0, 0});
-  json.Member("IsNewDragon", false).Member("DtrainingTime", "0").EndObject();
-}
-
-// What the hero's class begins with.
-void WriteCostumes(JsonWriter& json, int heroClass) {
-  json.BeginObject();
-  if (const auto* costume = DesignData().GetTableDataByID<ClassCostumeData>(heroClass)) {
-    json.Member("Weapon", costume->Weapon).Member("Shield", costume->Shield).Member("Head", costume->Head);
-    json.Member("Neck", costume->Neck).Member("Armor", costume->Armor).Member("Face", costume->Face);
-    json.Member("Hair", costume->Hair);
+  // The pace is that which the promotions ask for.
+  void Levels() {
+    user.MaxStage = progress;
+    user.CurrentStage = progress / 10;
+    user.CurrentSection = progress % 10;
+    user.PlayerLevel = 1 + int(2.6 * std::pow(progress, 0.63));
+    user.BoxLevel = LevelAfter(7.3);
+    user.TrainingLevel = LevelAfter(8);
+    for (int& points : user.TrainingStat) points = Random::Between(2, 10);
+    user.DragonLevel = LevelAfter(4.2);
+    user.DragonSwordLevel = std::max(1, LevelAfter(4.4) - 12);
+    user.SkillGachaLevel = user.CoworkerGachaLevel = LevelAfter(40);
+    user.KillCount = progress * (20 + 4 * progress);
+    for (const PromotionData& rank : Rows<PromotionData>())
+      if (rank.ConditionDest[2] <= progress) user.Promotion = rank.ID + 1;
   }
-  json.EndObject();
-}
 
-void WriteStats(JsonWriter& json, double attack, double health, double defence) {
-  json.BeginObject().Member("MaxAtkPower", attack).Member("EntireHP", health).Member("DEF", defence);
-  json.Member("CRI", 5.0).Member("CRIDmg", 150.0).Member("Accuracy", 100.0).Member("Avoidance", 10.0);
-  json.Member("MoveSpeed", 5.0).Member("SkillDmg", 20.0).EndObject();
-}
+  void Lessons() {
+    user.BaseCustomSet = true;
+    user.Tutorial = Tutorial::FirstFightDone;
+    for (const TutorialQuestData& row : Rows<TutorialQuestData>()) {
+      if (row.IsStageTutorial() ? row.Stage > progress : row.PlayerLevel > user.PlayerLevel) continue;
+      user.Tutorial = std::max(user.Tutorial, row.Tutorial);
+      user.TutorialQuestDic.at(row.ID).GetReward = true;
+    }
+    if (!Knows(Tutorial::DragonFruitDungeon)) return;
+    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(9.0, 12.0));
+    user.DungeonClearStep = user.DungeonLevel;
+  }
+
+  void Dragons() {
+    for (const auto& dragon : root.TransformationData->DataList) {
+      if (dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel > user.DragonLevel) continue;
+      Dragon& owned = user.DragonList.at(dragon.DragonIdx);
+      owned.IsNewDragon = false;
+      owned.DragonTrainingLevel = LevelAfter(35);
+      user.CurrDragonIdx = dragon.DragonIdx;
+      if (dragon.DragonIdx < int(user.WorldBossDragonList.size()))
+        user.WorldBossDragonList[dragon.DragonIdx] = dragon.DragonIdx;
+    }
+    user.PVPDragonIdx = user.GuildDragonIdx = user.GuildBossDragonIdx = user.CurrDragonIdx;
+    if (!Knows(Tutorial::DragonSword)) return;
+    for (const auto& sword : root.DragonSwordData->DataList) {
+      if (sword.SpecialSwordIdx >= 0 || sword.UnlockLevel > user.DragonSwordLevel) continue;
+      user.HasSword.at(sword.DragonSwordIdx) = true;
+      user.DragonSword = sword.DragonSwordIdx;
+    }
+  }
+
+  void Looks() {
+    constexpr int levelsForClass[] = {10, 30, 50, 70, 100};
+    for (const int level : levelsForClass) {
+      const auto& next = Rows<HeroClassData>().Find(int(user.HeroClass))->NextClassList;
+      if (user.PlayerLevel < level || next.size() == 0) break;
+      root.SaveHeroCostume();
+      user.HeroClass = HeroClass(next[variety % next.size()]);
+      user.CustomizeSet.push_back(Rows<HeroClassData>().Find(int(user.HeroClass))->CustomizeSetID);
+    }
+    root.SaveHeroCostume();
+    for (const CustomizeType type : {CustomizeType::Face, CustomizeType::Hair})
+      Wear(Choose<CustomizeData>([&](const auto& row) { return row.Type == type && row.InitialProvide; }), type);
+    if (Knows(Tutorial::Costume) && variety % 3 == 0)
+      for (const CustomizeType type : {CustomizeType::Head, CustomizeType::Armor})
+        Wear(Choose<CustomizeData>([&](const auto& row) { return row.Type == type && row.IsStoreItem; }), type);
+    user.ProfileIcon = Choose<ProfileData>([&](const auto& row) { return row.UnlockLevel <= user.PlayerLevel; });
+  }
+
+  // Wears the best of what the last boxes brought, and sells the rest.
+  void Gear() {
+    constexpr int boxes = 40;
+    if (!Knows(Tutorial::EquipmentBox)) return;
+    std::map<int, Held<Equipment>> best;
+    for (int box = 0; box < std::min(progress, boxes); ++box) {
+      const Held<Equipment> piece = root.AddEquipment(root.GetEquipmentEID());
+      Held<Equipment>& worn = best[Rows<EquipmentData>().Find(piece->EID)->Type];
+      if (!worn || worn->GetCombatPower() < piece->GetCombatPower()) worn = piece;
+    }
+    user.InvenEquipmentDic.clear();
+    for (const auto& [slot, piece] : best) {
+      user.InvenEquipmentDic.push_back(piece);
+      user.EquippedList.at(slot) = piece->ID;
+    }
+    if (!Knows(Tutorial::EquipmentSlot)) return;
+    for (EquipmentSlotData& slot : user.EquipmentSlotDatas) {
+      slot.LV = LevelAfter(Random::Between(15.0, 25.0));
+      slot.Jewels[0] = OfGrade<JewelData>(root.GetRandomJewelGrade(0));
+      root.AddJewel(slot.Jewels[0]);
+      root.AddJewel(OfGrade<JewelData>(root.GetRandomJewelGrade(0)));
+    }
+  }
+
+  void Cards() {
+    for (int call = 0; call < 3 * progress; ++call) {
+      const int skillGrade = root.GetRandomGachaGrade(user.SkillGachaLevel);
+      const int coworkerGrade = root.GetRandomGachaGrade(user.CoworkerGachaLevel);
+      root.AddHeroSkillCard(Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
+      root.AddCoworkerCard(Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
+      if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call % 4 == 0)
+        root.AddDragonRelicCard(OfGrade<DragonRelicData>(root.GetRandomDragonRelicGrade()));
+    }
+    using enum Tutorial;
+    FillDeck<HeroSkillData>(user.HeroSkillList, user.HeroSkillDic,
+                            1 + Knows(SkillSlot1) + Knows(SkillSlot2) + Knows(SkillSlot3) + Knows(SkillSlot4));
+    FillDeck<CoworkerData>(user.CoworkerList, user.CoworkerDic, Knows(Pet) + Knows(PetSlot1) + Knows(PetSlot2));
+    FillDeck<DragonRelicData>(user.DragonRelicList, user.DragonRelicDic, 6);
+    user.PVPSkillList = user.GuildSkillList = user.GuildBossSkillList = user.WorldBossSkillList = user.TowerSkillList =
+        user.HeroSkillList;
+    user.PVPCoworkerList = user.GuildCoworkerList = user.GuildBossCoworkerList = user.CoworkerList;
+  }
+
+  void RunesAndTown() {
+    if (Knows(Tutorial::DragonSwordRune)) {
+      for (int rune = 0; rune < progress / 5; ++rune)
+        root.AddDragonSwordRune(OfGrade<DragonSwordRuneData>(root.GetRandomRuneGrade(0)));
+      auto rune = user.DragonSwordRuneDict.rbegin();
+      for (int slot = 0; slot < 3 && rune != user.DragonSwordRuneDict.rend(); ++slot)
+        user.DragonSwordRuneList[slot] = rune++->first;
+    }
+    if (Knows(Tutorial::Lab))
+      for (const LabData& row : Rows<LabData>())
+        if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
+    if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
+    if (user.PlayerLevel >= ContentOpenLevel::Tower) user.BestTowerFloor = progress / 4;
+  }
+
+  void Purse() {
+    user.Gold = std::floor(2000 * std::pow(1.27, user.BoxLevel));
+    user.Dia = 20 * progress;
+    user.ItemBox = 40 + progress;
+    user.SkillTicket = user.CoworkerTicket = 10 + progress / 2;
+    user.TrainingCoin = 10 * progress;
+    if (Knows(Tutorial::Lumbery)) user.Wood = user.Rock = 40 * progress;
+  }
+
+ private:
+  template <class Row>
+  TableView<Row> Rows() const {
+    return root.GameData->TableDataDic<Row>();
+  }
+  int LevelAfter(double sectionsForEach) const { return 1 + int(progress / sectionsForEach); }
+  bool Knows(Tutorial lesson) const { return user.Tutorial >= lesson; }
+
+  // The id of any row that fits, or of the first one when none does.
+  template <class Row>
+  int Choose(auto fits) const {
+    int chosen = Rows<Row>().begin()->ID, found = 0;
+    for (const Row& row : Rows<Row>())
+      if (fits(row) && Random::Range(0, ++found) == 0) chosen = row.ID;
+    return chosen;
+  }
+  template <class Row>
+  int OfGrade(int grade) const {
+    return Choose<Row>([grade](const Row& row) { return row.Grade == grade; });
+  }
+
+  void Wear(int costume, CustomizeType type) {
+    if (Rows<CustomizeData>().Find(costume)->Type != type) return;
+    root.AddCustomizeItems(costume);
+    root.SaveCustomizeInfo(type, costume);
+  }
+
+  // Raises all cards as far as their copies allow, and takes the rarest ones along.
+  template <class Row, class Card>
+  void FillDeck(std::vector<int>& deck, std::map<int, Card>& cards, int openSlots) const {
+    std::vector<int> owned;
+    for (auto& [id, card] : cards) {
+      for (; card.Exp >= card.GetLeveUpExp(); ++card.LV) card.Exp -= card.GetLeveUpExp();
+      owned.push_back(id);
+    }
+    std::ranges::stable_sort(owned, std::greater(), [&](int id) { return Rows<Row>().Find(id)->Grade; });
+    std::copy_n(owned.begin(), std::min<int>(openSlots, owned.size()), deck.begin());
+  }
+
+  Root& root;
+  UserData& user;
+  const int progress, variety;
+};
 
 }  // namespace
 
-Hero::Hero(std::string givenName, double strength, int variety)
-    : nickname(std::move(givenName)),
-      level(1 + static_cast<int>(119 * strength)),
-      heroClass(strength < 0.05  ? 0
-                : strength < 0.3 ? 1
-                                 : 2 + variety % 8),
-      promotion(static_cast<int>((DesignData().TableDataDic<PromotionData>().size() - 1) * strength)),
-      stage(static_cast<int>((DesignData().TableDataDic<StageData>().size() - 1) * strength)),
-      section(variety % 10),
-      dragon(variety % dragonKinds),
-      power(static_cast<int>(900 + 250000 * strength * strength)),
-      attack(40 + 60000 * strength * strength),
-      health(6500 + 900000 * strength * strength),
-      defence(12 + 9000 * strength * strength),
-      skills(ChooseCards<HeroSkillData>(5, strength, variety)),
-      coworkers(ChooseCards<CoworkerData>(3, strength, variety)) {
-  for (const ProfileData& icon : DesignData().TableDataDic<ProfileData>())
-    if (icon.UnlockLevel <= level && icon.ID <= variety) profileIcon = icon.ID;
-}
-
-std::string Hero::WriteCards(const std::vector<int>& cards) const {
-  JsonWriter json;
-  json.BeginObject();
-  for (const int id : cards) {
-    if (id < 0) continue;
-    json.Key(std::to_string(id));
-    WriteCard(json, id, 1 + level / 10);
-  }
-  return std::move(json.EndObject().Text());
-}
-
-std::string Hero::WriteProfile() const {
-  const std::string noSkills = "[-1,-1,-1,-1,-1]", noCoworkers = "[-1,-1,-1]", six = "[-1,-1,-1,-1,-1,-1]";
-
-  std::vector<double> stats = {attack, health, defence, 5, 0, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, double(power), 5};
-  JsonWriter stat, slots, runes, dragons, costume;
-  stat.BeginList();
-  for (const double value : stats) stat.Value(value);
-  slots.BeginList();
-  for (int id = 0; id < equipmentSlots; id++) {
-    slots.BeginObject().Member("ID", id).Member("Level", 1 + level / 4).Member("Fail", 0).Key("Jewels");
-    WriteNumbers(slots, {-1, -1, -1, -1});
-    slots.EndObject();
-  }
-  runes.BeginList();
-  for (int id = 10000; id < 10006; id++) runes.BeginObject().Member("ID", id).Member("Level", 0).EndObject();
-  dragons.BeginList();
-  for (int id = 0; id < dragonKinds; id++) WriteDragon(dragons, id);
-  WriteCostumes(costume, heroClass);
-
-  JsonWriter json;
-  json.BeginObject().Key("Pimbrook").BeginObject();
-  json.Member("PlayerLevel", level).Member("Exp", 0.0).Member("Stat", stat.EndList().Text());
-  json.Member("CurrentStage", stage).Member("CurrentSection", section).Member("CurrDragonIdx", dragon);
-  json.Member("EquippedList", ListText(std::vector(equipmentSlots, -1)));
-  json.Member("CoworkerList", ListText(coworkers)).Member("HeroSkillList", ListText(skills));
-  json.Member("DragonRelicList", six).Member("DragonSwordRuneList", six);
-  json.Member("PVPSkillList", ListText(skills)).Member("PVPCoworkerList", ListText(coworkers));
-  json.Member("PVPDragonIdx", dragon);
-  json.Member("GuildSkillList", ListText(skills)).Member("GuildCoworkerList", ListText(coworkers));
-  json.Member("GuildDragonIdx", dragon);
-  json.Member("GuildBossSkillList", noSkills).Member("GuildBossCoworkerList", noCoworkers);
-  json.Member("GuildBossDragonIdx", dragon);
-  json.Member("DragonLevel", 1 + level / 2).Member("DragonExp", 0).Member("DragonSwordLevel", 1 + level / 5);
-  json.Member("DragonSword", -1).Member("HeroClass", heroClass).Member("TrainingLevel", 1 + level / 5);
-  json.Key("TrainingStat");
-  WriteNumbers(json, {0, 0, 0});
-  json.Member("Promotion", promotion).Member("HasEventDragon", "[]");
-  json.Member("EquipmentSlotDatas", slots.EndList().Text()).Member("FusionRunes", runes.EndList().Text());
-  json.Member("Equipments", "[]").Member("EquippedCoworker", WriteCards(coworkers));
-  json.Member("EquippedHeroSkill", WriteCards(skills)).Member("EquippedDragonRelics", "{}");
-  json.Member("Dragons", dragons.EndList().Text()).Member("CostumeDic", costume.Text());
-  json.Member("WorldBossSkillList", noSkills).Member("WorldBossDragonList", "[-1,-1,-1,-1]");
-  json.Member("TowerSkillList", noSkills)
-      .Member("ProfileIcon", std::to_string(profileIcon))
-      .Member("Nickname", nickname);
-  json.Member("MembershipStar", 0).EndObject();
-  return std::move(json.EndObject().Text());
-}
-
-std::string Hero::WriteDeck(std::string_view deckName) const {
-  const bool tower = deckName == "infinity_tower_deck", arena = deckName == "herowar_deck",
-             worldBoss = deckName.starts_with("worldboss");
-  const auto writeTeam = [this](JsonWriter& json, const std::vector<int>& cards) {
-    json.BeginList();
-    for (const int id : cards) id < 0 ? void(json.Null()) : WriteCard(json, id, 1 + level / 10);
-    json.EndList();
-  };
-  JsonWriter json;
-  json.BeginObject().Key("SkillList");
-  writeTeam(json, skills);
-  json.Key("CoworkerList");
-  tower ? void(json.Null()) : writeTeam(json, coworkers);
-  json.Member("DragonIdx", dragon).Key("CustomizeDic");
-  WriteCostumes(json, heroClass);
-  json.Member("CombatPower", power).Member("HeroClass", heroClass);
-  json.Member("PlayerLevel", arena ? 0 : level).Member("ProfileIcon", arena ? 0 : profileIcon);
-  if (arena) {
-    json.Key("Dragon");
-    WriteDragon(json, dragon);
-    json.Key("StatData");
-    WriteStats(json, attack, health, defence);
-    json.Key("DragonStatData");
-    WriteStats(json, attack / 2, health / 2, defence / 2);
-  }
-  if (worldBoss) {
-    json.Key("WorldBossDragonIdx");
-    WriteNumbers(json, {0, -1, -1, -1});
-    json.Key("WorldBossDragons").BeginList();
-    WriteDragon(json, dragon);
-    json.Null().Null().Null().EndList();
-  }
-  return std::move(json.EndObject().Text());
+void GrowHero(Root& root, int progress, int variety) {
+  Growth growth(root, progress, variety);
+  growth.Levels();
+  growth.Lessons();
+  growth.Dragons();
+  growth.Looks();
+  growth.Gear();
+  growth.Cards();
+  growth.RunesAndTown();
+  growth.Purse();
+  root.UpdatePlayerStat();
 }
 
 }  // namespace kestrune
