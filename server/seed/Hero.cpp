@@ -200,7 +200,7 @@ class Growth {
       for (; card.Exp >= card.GetLeveUpExp(); ++card.LV) card.Exp -= card.GetLeveUpExp();
       owned.push_back(id);
     }
-    std::ranges::stable_sort(owned, std::greater(), [&](int id) { return Rows<Row>().Find(id)->Grade; });
+    std::ranges::sort(owned, std::greater(), [&](int id) { return std::pair(Rows<Row>().Find(id)->Grade, id); });
     std::copy_n(owned.begin(), std::min<int>(openSlots, owned.size()), deck.begin());
   }
 

@@ -1,0 +1,202 @@
+#include "game/state/documents/Topics.h"
+#include "server/TestControl.h"
+#include "server/seed/Hero.h"
+#include "tests/game/state/AppRun.h"
+#include "tests/game/state/NewDevice.h"
+
+namespace kestrune {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using Topic = UserData::DataType;
+
+const std::string topicPath = "/user/update/savedata", assetPath = "/user/update_assets";
+
+class SavingTest : public NewDevice, public testing::Test {
+ protected:
+  SavingTest() {
+    Restart();
+    app->saves.Save(true);
+    Uploads();
+  }
+  UserData& Restart(int longestWait = 0, unsigned seed = 1) { return app.emplace(*server, longestWait, seed).user; }
+  void Change(int value) {
+    SaveManager::SetValue(app->user.FarmExp, value, Topic::Farm);
+    SaveManager::SetAssetEncrypted(app->user.Dia, value, Item::Dia);
+  }
+  void ExpectAfterRestart(int value) {
+    const UserData& user = Restart();
+    EXPECT_EQ(user.FarmExp, value);
+    EXPECT_EQ(user.Dia, value);
+  }
+  // The paths of those since the last call.
+  std::vector<std::string> Uploads() {
+    std::vector<std::string> paths;
+    for (const ServerRequest& request : server->Control().TakeRequests())
+      for (const std::string& path : {topicPath, assetPath})
+        if (request.path.ends_with(path)) paths.push_back(path);
+    return paths;
+  }
+
+  const GameServer::Options options{.dataFile = (Files::MakeFolder(Files::DataFolder()), File("server.db"))};
+  std::optional<GameServer> server{options};
+  std::optional<AppRun> app;
+};
+
+TEST_F(SavingTest, APlayerGoesOnWhereHeWasAfterAppAndServerHaveEnded) {
+  GrowHero(app->root, 120, 3);
+  app->root.AddInitialCustom();
+  app->root.AddGold(7e9);
+  for (const Topic topic : AllTopics) SaveManager::AddChangedDataType(topic);
+  for (const auto& [name, code] : NamesOf(Item{}).All()) SaveManager::AddChangedAssetType(Item(code));
+  app->saves.Save();
+  ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
+  std::map<Topic, std::string> saved;
+  for (const Topic topic : AllTopics) saved[topic] = app->user.GetSaveData(topic);
+
+  app.reset();
+  server.emplace(options);
+  UserData& user = Restart();
+  ASSERT_TRUE(user.DataInit);
+  for (const Topic topic : AllTopics) EXPECT_EQ(user.GetSaveData(topic), saved[topic]);
+}
+
+TEST_F(SavingTest, NothingChangedSendsNothing) {
+  bool answered = false;
+  app->saves.SaveDatas(false, [&] { answered = true; });
+  EXPECT_TRUE(answered);
+  app->saves.Save();
+  app->Step(3);
+  EXPECT_THAT(Uploads(), IsEmpty());
+}
+
+TEST_F(SavingTest, AChangeDuringAnUploadIsSentByTheNextOne) {
+  SaveManager::SetValue(app->user.CookExp, 1, Topic::Cook);
+  Change(1);
+  app->saves.Save();
+  Change(2);
+  app->Step(5);
+  EXPECT_THAT(app->saves.ChangedDataTypes.List(), ElementsAre(Topic::Farm));
+  EXPECT_THAT(app->saves.ChangedAssetTypes.List(), ElementsAre(Item::Dia));
+  app->root.OnApplicationQuit();
+  ExpectAfterRestart(2);
+}
+
+TEST_F(SavingTest, AnOlderBodyNeverOverwritesANewerOne) {
+  for (int round = 1; round <= 6; ++round) {
+    Restart(8, round);
+    // The first sends fail, so that their repeats would come last.
+    for (const std::string& path : {topicPath, assetPath}) server->Control().Add({.path = path, .httpStatus = 500});
+    for (int value = 1; value <= 3; ++value) {
+      Change(10 * round + value);
+      value == 3 && round % 2 ? app->root.OnApplicationPause(true) : app->saves.Save();
+      app->Step();
+    }
+    app->Step(60);
+    EXPECT_TRUE(app->IsSaved());
+    ExpectAfterRestart(10 * round + 3);
+  }
+}
+
+TEST_F(SavingTest, AFailedOrHalfReadLoadUploadsNothing) {
+  Change(5);
+  app->saves.Save(true);
+  const auto storeLab = [&](const char* document) {
+    app->http.Send({.path = topicPath,
+                    .atStart = true,
+                    .body = std::string(R"({"savedata":[{"type":"castle_lab","data":)") + document + "}]}"});
+    app->Step(3);
+  };
+  const auto expectNoUpload = [&] {
+    EXPECT_FALSE(Restart().DataInit);
+    Uploads();
+    app->root.StartAutoSave();
+    Change(0);
+    app->saves.Save();
+    app->root.OnApplicationPause(true);
+    app->root.OnApplicationPause(false);
+    app->Step(700);
+    app->root.OnApplicationQuit();
+    EXPECT_THAT(Uploads(), IsEmpty());
+  };
+  storeLab(R"({"LabDic":"{\"1\":"})");
+  expectNoUpload();
+  EXPECT_THAT(app->user.LoadError, HasSubstr("Lab: LabDic"));
+  storeLab("{}");
+  for (const Fault& fault : {Fault{.path = "/user/get/savedata", .times = 5, .unreadable = true},
+                             Fault{.path = "/user/get/savedata", .result = -9999}}) {
+    server->Control().Add(fault);
+    expectNoUpload();
+  }
+  ExpectAfterRestart(5);
+}
+
+TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
+  Change(3);
+  app->Seen.clear();
+  const std::string address = std::exchange(app->http.URL, "http://127.0.0.1:1/api/v1");
+  app->root.OnApplicationPause(true);
+  EXPECT_EQ(app->Seen, "");
+  EXPECT_TRUE(app->user.DataInit && app->root.AppPause);
+  EXPECT_FALSE(app->IsSaved());
+
+  app->http.URL = address;
+  app->root.OnApplicationPause(false);
+  EXPECT_TRUE(app->RunUntil([&] { return app->user.FarmExp == 3 && !app->saves.ChangedDataTypes.Contains(Topic::Farm); }));
+  app->Step(3);
+  ExpectAfterRestart(3);
+}
+
+TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
+  constexpr int night = 8 * 3600;
+  const std::int64_t evening = app->root.TimeManager->NowTime;
+  app->root.OnApplicationPause(true);
+  app->root.AppPauseTime -= night;
+  server->Control().SetClockOffset(night);
+  app->root.OnApplicationPause(false);
+  app->Step(10);
+  EXPECT_FALSE(app->HasEnded()) << app->Seen;
+  EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
+  EXPECT_GT(app->root.TimeManager->AccessTokenExpireTime, evening + night + 600);
+}
+
+TEST_F(SavingTest, TheAutosaveCountsRealSecondsFromTheLastSave) {
+  app->root.RemoteData->AutoSaveTime = 6;
+  app->root.StartAutoSave();
+  app->root.SetTimeScale(0);
+  app->Step(35);
+  app->saves.Save();
+  Change(1);
+  app->Step(45);
+  EXPECT_THAT(Uploads(), IsEmpty());
+  app->Step(25);
+  EXPECT_THAT(Uploads(), ElementsAre(assetPath, topicPath));
+
+  // It ends for good when it finds no loaded state.
+  app->user.DataInit = false;
+  app->Step(80);
+  app->user.DataInit = true;
+  Change(2);
+  app->Step(80);
+  EXPECT_THAT(Uploads(), IsEmpty());
+}
+
+TEST_F(SavingTest, TheReadyAccountsLoadWithoutRepairs) {
+  for (const auto& [player, stage] : {std::pair("ready-hour", 3), std::pair("ready-month", 27)}) {
+    app->user.SetAccountInfo(UserData::AccountInfoType::PlayerID, player);
+    app->user.SaveAccountData();
+    const UserData& user = Restart();
+    ASSERT_EQ(user.LoadError, "");
+    EXPECT_EQ(user.CurrentStage, stage);
+    EXPECT_THAT(user.EquippedList, Contains(-1).Times(testing::Le(1)));
+    EXPECT_EQ(user.Stat.at(16), app->root.GetAllCombatPower());
+    EXPECT_NEAR(std::stod(user.LastPlayTime), double(app->root.TimeManager->NowTime), 3600);
+    EXPECT_FALSE(app->saves.ChangedDataTypes.Contains(Topic::UserInfo));
+  }
+}
+
+}  // namespace
+}  // namespace kestrune
