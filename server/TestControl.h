@@ -15,7 +15,7 @@ namespace kestrune {
 // One way in which the server misbehaves towards the requests that it meets.
 struct Fault {
   // Such as "/user/ping"; empty meets every request.
-  std::string path;
+  std::string path{};
   int times = 1;
   int delayMilliseconds = 0;
   // These two stand in for an answer: the request is not carried out.

@@ -126,8 +126,10 @@ class Growth {
     for (int call = 0; call < 3 * progress; ++call) {
       const int skillGrade = root.GetRandomGachaGrade(user.SkillGachaLevel);
       const int coworkerGrade = root.GetRandomGachaGrade(user.CoworkerGachaLevel);
-      root.AddHeroSkillCard(Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
-      root.AddCoworkerCard(Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
+      root.AddHeroSkillCard(
+          Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
+      root.AddCoworkerCard(
+          Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
       if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call % 4 == 0)
         root.AddDragonRelicCard(OfGrade<DragonRelicData>(root.GetRandomDragonRelicGrade()));
     }

@@ -37,7 +37,8 @@ int AddPlayer(Database& database, const SeedPlayer& seed, std::int64_t now) {
   for (const auto& [table, document] : seed.documents)
     database.Run("INSERT INTO documents VALUES (?, ?, ?)", account, table,
                  table == UserData::GetSaveTable(UserData::DataType::Time) ? MoveTimes(document, now) : document);
-  for (const auto& [code, amount] : seed.assets) database.Run("INSERT INTO assets VALUES (?, ?, ?)", account, code, amount);
+  for (const auto& [code, amount] : seed.assets)
+    database.Run("INSERT INTO assets VALUES (?, ?, ?)", account, code, amount);
   for (const auto& [name, deck] : seed.decks)
     database.Run("INSERT INTO decks VALUES (?, ?, ?, ?)", account, name, deck[0], deck[1]);
   for (const auto& [ranking, score] : seed.scores)

@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 
+#include <cstdlib>
 #include <ctime>
 
 #include "engine/base/Files.h"
@@ -49,6 +50,7 @@ int main(int argc, char** argv) try {
   const std::string player = argc > 1 ? argv[1] : "", only = argc > 2 ? argv[2] : "all";
   if (player.empty() || (only != "all" && !ParseEnum<UserData::DataType>(only)))
     throw std::runtime_error("usage: documents new|PLAYER [all|TOPIC] [DATABASE]");
+  setenv("SDL_AUDIODRIVER", "dummy", false);
   World world;
   UserData& state = *RunningGame::Start()->UserData;
   if (player != "new") Load(state, player, argc > 3 ? argv[3] : "");

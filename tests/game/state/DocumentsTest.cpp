@@ -59,7 +59,8 @@ TEST_F(DocumentsTest, ANewPlayerHasARecordForEveryRow) {
   EXPECT_THAT(fresh.DailyQuestDic, SizeIs(tables.TableDataDic<DailyQuestData>().size()));
   EXPECT_THAT(fresh.WeeklyPackBuyCount, SizeIs(std::ranges::count(tables.TableDataDic<IAPData>(), 2, &IAPData::Type)));
   ASSERT_FALSE(fresh.EventQuest.empty());
-  for (const EventQuest& quest : fresh.EventQuest) EXPECT_EQ(tables.GetTableDataByID<EventQuestData>(quest.ID)->Type, 2);
+  for (const EventQuest& quest : fresh.EventQuest)
+    EXPECT_EQ(tables.GetTableDataByID<EventQuestData>(quest.ID)->Type, 2);
   EXPECT_FALSE(fresh.FarmDatas.at(3).Locked);
   EXPECT_TRUE(fresh.FarmDatas.at(4).Locked);
 }
@@ -71,7 +72,8 @@ TEST(Documents, ThePropertiesKeepTheirForm) {
   user.ProfileIcon = 12;
   user.Exp = 2.5;
   user.EquippedList[1] = 5;
-  for (const int id : {4, 5}) user.InvenEquipmentDic.push_back(Held<Equipment>::Make(Equipment{.ID = id, .ATKStat = 9}));
+  for (const int id : {4, 5})
+    user.InvenEquipmentDic.push_back(Held<Equipment>::Make(Equipment{.ID = id, .ATKStat = 9}));
   user.CoworkerDic[3].ID = 3;
   user.CoworkerDic[3].LV = 4;
   user.DragonRelicDic[0].LV = 3;
@@ -101,8 +103,8 @@ TEST(Documents, ThePropertiesKeepTheirForm) {
   EXPECT_EQ(user.GetSaveData(Topic::PVPRecords),
             R"([{"Data":[7,30,"Bob",900,1,2,5,1700000000],"AccID":7,"Lv":30,"Name":"Bob","Power":900,"Win":1,)"
             R"("ProfileIcon":2,"Rank":5,"Time":1700000000}])");
-  const std::pair<Topic, int> sizes[] = {{Topic::UserInfo, 71}, {Topic::Item, 58},      {Topic::Time, 18},
-                                         {Topic::Store, 13},    {Topic::AD, 15},        {Topic::DailyFree, 15},
+  const std::pair<Topic, int> sizes[] = {{Topic::UserInfo, 71}, {Topic::Item, 58},        {Topic::Time, 18},
+                                         {Topic::Store, 13},    {Topic::AD, 15},          {Topic::DailyFree, 15},
                                          {Topic::Farm, 13},     {Topic::RouletteQuest, 6}};
   for (const auto& [topic, keys] : sizes) EXPECT_THAT(Json::Parse(user.GetSaveData(topic))->Members(), SizeIs(keys));
 }
@@ -127,7 +129,8 @@ TEST_F(DocumentsTest, AVeteranComesBackAsHeWas) {
   for (const Topic topic : AllTopics) EXPECT_EQ(loaded.GetSaveData(topic), user.GetSaveData(topic));
   EXPECT_EQ(loaded.Gold, user.Gold);
   EXPECT_EQ(loaded.TotalSpendPrice.ToText(), "19.90");
-  EXPECT_EQ(loaded.TripDragonList[2].DragonExp + loaded.NewMapQuest[1].ProgressValue + loaded.DailyQuestDic[0].Progress, 51);
+  EXPECT_EQ(loaded.TripDragonList[2].DragonExp + loaded.NewMapQuest[1].ProgressValue + loaded.DailyQuestDic[0].Progress,
+            51);
   const int power = root->GetAllCombatPower();
   user = loaded;
   EXPECT_EQ(root->GetAllCombatPower(), power);
@@ -185,7 +188,8 @@ TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
       {DragonTrip, "[{'ID':0,'RestTime':'soon'}]", "0/RestTime", "0"},
       // Rows that came and went.
       {Quest, "{'QuestType':13,'QuestProgress':40}", "QuestProgress", "0"},
-      {Quest, "{'NewMapQuest':[{'ID':900},{'ID':1,'Progress':6}]}", "NewMapQuest/0", R"({"ID":1,"Progress":6,"Reward":0})"},
+      {Quest, "{'NewMapQuest':[{'ID':900},{'ID':1,'Progress':6}]}", "NewMapQuest/0",
+       R"({"ID":1,"Progress":6,"Reward":0})"},
       {Quest, "{'TutorialQuestDic':{'900':{'ID':900}}}", "TutorialQuestDic/900", "null"},
       {DailyQuest, "{'DailyQuestDic':{'900':{'ID':900}}}", "DailyQuestDic/900", "null"},
       {WeeklyQuest, "{'WeeklyQuestDic':{'900':{'ID':900,'type':5}}}", "WeeklyQuestDic/900/type", "21"},
@@ -244,17 +248,19 @@ TEST_F(DocumentsTest, KeepsWhatOlderTablesDoNotKnow) {
 
 TEST_F(DocumentsTest, CostumesOfEarlierClassesOutlastTheLoadAndAreSaved) {
   root->SaveManger->ClearChangedDataTypes();
-  user.LoadSaveData(Document("{'player_data':{'Pimbrook':{'PlayerLevel':1,'Exp':0,'CurrentStage':0,'EquippedList':[],"
-                             "'HeroClass':2}},'costume':{'CustomizeItems':[500000]}}"));
+  user.LoadSaveData(
+      Document("{'player_data':{'Pimbrook':{'PlayerLevel':1,'Exp':0,'CurrentStage':0,'EquippedList':[],"
+               "'HeroClass':2}},'costume':{'CustomizeItems':[500000]}}"));
   EXPECT_THAT(user.CustomizeItems, testing::Contains(500001));
   EXPECT_THAT(user.CustomizeItems, testing::Contains(500000).Times(1));
   EXPECT_THAT(root->SaveManger->ChangedDataTypes.List(), ElementsAre(Topic::Customize));
 }
 
 TEST_F(DocumentsTest, TakesTheAssetsOfTheLogin) {
-  user.LoadUserItemDataFromServer(Document("[{'index':0,'value':1},{'value':1},{'index':300001,'value':2},"
-                                           "{'index':300001,'value':6000000000},{'index':300002,'value':'5000000000'},"
-                                           "{'index':300044,'value':5000000000}]"));
+  user.LoadUserItemDataFromServer(
+      Document("[{'index':0,'value':1},{'value':1},{'index':300001,'value':2},"
+               "{'index':300001,'value':6000000000},{'index':300002,'value':'5000000000'},"
+               "{'index':300044,'value':5000000000}]"));
   EXPECT_EQ(user.Gold, 6e9);
   EXPECT_EQ(user.Dia, 5'000'000'000);
   EXPECT_EQ(user.ItemBox, 2147483647);

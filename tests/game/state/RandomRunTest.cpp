@@ -17,7 +17,7 @@ using Topic = UserData::DataType;
 
 struct Trace {
   Topic topic;
-  int UserData::* field;
+  int UserData::*field;
   Item asset{};
 };
 constexpr Trace traces[] = {
@@ -48,7 +48,9 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
         [&] { root.AddHeroSkillCard(Random::Range(0, 20)); },
         [&] { root.AddJewel(Random::Range(0, 20)); },
         [&] { root.AddDailyQuestProgress(DailyQuestType::KillEnemy, 1); },
-        [&] { app->user.AddBlockedUser({Random::Range(0, 9), "Troll"}); },
+        [&] {
+          app->user.AddBlockedUser({Random::Range(0, 9), "Troll"});
+        },
         [&] { app->user.RemoveBlockedUser(Random::Range(0, 9)); },
         [&] {
           if (app->user.InvenEquipmentDic.size() < 60) root.AddEquipment(root.GetEquipmentEID());

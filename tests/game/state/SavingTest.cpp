@@ -145,7 +145,8 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
 
   app->http.URL = address;
   app->root.OnApplicationPause(false);
-  EXPECT_TRUE(app->RunUntil([&] { return app->user.FarmExp == 3 && !app->saves.ChangedDataTypes.Contains(Topic::Farm); }));
+  EXPECT_TRUE(
+      app->RunUntil([&] { return app->user.FarmExp == 3 && !app->saves.ChangedDataTypes.Contains(Topic::Farm); }));
   app->Step(3);
   ExpectAfterRestart(3);
 }

@@ -121,8 +121,9 @@ TEST_F(StorageTest, PlainFilesOfOldVersionsMoveIntoTheContainer) {
   EXPECT_TRUE(root->VersionInfoInit);
   root->SetVersionInfo(VersionInfoType::PolicyAgree, "true");
   root->SaveVersionData();
-  EXPECT_EQ(Cipher::Decrypt(SafeFile::TryReadEncryptedWithCrc(File("VersionInfo.dat")).value(), Deployment::Get("FILE_KEY")),
-            R"({"ResVersion":"12","PolicyAgree":"true"})");
+  EXPECT_EQ(
+      Cipher::Decrypt(SafeFile::TryReadEncryptedWithCrc(File("VersionInfo.dat")).value(), Deployment::Get("FILE_KEY")),
+      R"({"ResVersion":"12","PolicyAgree":"true"})");
 }
 
 TEST_F(StorageTest, WithoutAServerTheStateLivesInTopicFiles) {
