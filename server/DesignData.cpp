@@ -11,8 +11,7 @@ struct Tables {
     const Task<> all = Tasks::WhenAll(std::vector{data.LoadCharacter(), data.LoadGuildDungeonData(), data.LoadIAPData(),
                                                   data.LoadPVPDailyRewardData(), data.LoadPVPWeeklyRewardData(),
                                                   data.LoadTowerRankRewardData(), data.LoadWorldbossRankRewardData(),
-                                                  data.LoadConsumeRankRewardData(), data.LoadStageData(), data.LoadHeroPromotionData(),
-        data.LoadClassCostumeData(), data.LoadHeroSkill(), data.LoadCoworker(), data.LoadProfileData()});
+                                                  data.LoadConsumeRankRewardData()});
     while (!all.IsDone()) Tasks::Pump();
   }
 
