@@ -11,16 +11,16 @@ namespace kestrune {
 
 namespace {
 
-Ref<HUD> StartMainScreen() {
-  const Ref<HUD> hud = RunningGame::Start()->HUD;
+Ref<HUD> StartMainScreen(int language = RunningGame::English) {
+  const Ref<HUD> hud = RunningGame::Start(language)->HUD;
   hud->ActivateStageContent(true);
   return hud;
 }
 
 }  // namespace
 
-WALK(Windows) {
-  const Ref<ContentUI> content = StartMainScreen()->ContentUI;
+static Routine OpenEveryWindow(Tour& tour, int language) {
+  const Ref<ContentUI> content = StartMainScreen(language)->ContentUI;
   AllWindows::Make();
   co_await Until{AllWindows::AreMade};
   for (const WindowCase& each : AllWindows::Cases()) {
@@ -32,6 +32,14 @@ WALK(Windows) {
     content->CloseAllContent();
   }
   tour.Sheets("all");
+}
+
+WALK(Windows) {
+  co_await OpenEveryWindow(tour, RunningGame::English);
+}
+
+WALK(WindowsInKorean) {
+  co_await OpenEveryWindow(tour, RunningGame::Korean);
 }
 
 WALK(Messages) {

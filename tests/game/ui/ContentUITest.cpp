@@ -1,3 +1,4 @@
+#include "engine/net/ScriptedTransport.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -8,6 +9,7 @@
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildInfo.h"
 #include "game/guild/GuildRankPopup.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/ChannelSelectPopup.h"
@@ -152,6 +154,21 @@ TEST_F(ContentWindows, ChatChannelsAndAdvertisementsDependOnThePlayer) {
   EXPECT_FALSE(popups->IsPopupCreating);
   Wait(0.5f);
   EXPECT_TRUE(popups->Stack().empty());
+}
+
+TEST_F(ContentWindows, TheChannelsOpenWhenThePlayersHeroesOnThemHaveCome) {
+  auto& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
+  server.OnCall = [](const HttpCall&) { return HttpReply(); };
+  content->ActivateChannelPopup();
+  Step();
+  server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": {"info": [
+      {"account_id": 31, "channel": 2}, {"account_id": 17, "channel": 1}]}})"));
+  Wait(0.1f);
+  EXPECT_THAT(server.Calls.back().body.value_or(""), testing::HasSubstr("[31,17]"));
+  EXPECT_FALSE(IsOpen(content->ChannelSelectPopup));
+  server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": []})"));
+  Wait(0.1f);
+  EXPECT_TRUE(IsOpen(content->ChannelSelectPopup));
 }
 
 TEST_F(ContentWindows, GuildRaidsOpenOnlyWhenNothingStandsAgainstIt) {

@@ -1,5 +1,6 @@
 #include <SDL.h>
 
+#include "engine/net/ScriptedTransport.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/hud/StageUI.h"
@@ -7,6 +8,7 @@
 #include "game/modes/TowerFloorResult.h"
 #include "game/modes/WorldBoss.h"
 #include "game/modes/WorldBossUI.h"
+#include "game/net/HttpRequest.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/ui/ContentUI.h"
 #include "tests/game/ui/WindowsTest.h"
@@ -163,6 +165,13 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
 }
 
 TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
+  auto& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
+  server.OnCall = [this](const HttpCall& call) {
+    if (call.address.ends_with("/update_assets") && !SDL_HasEvent(SDL_QUIT)) trace += "saved ";
+    return HttpReply::Make(200, R"({"result": 0, "data": {}})");
+  };
+  root->serverData = true;
+  root->AddGold(5);
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   SDL_FlushEvent(SDL_QUIT);
   PressBack();
@@ -175,7 +184,7 @@ TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
   hud->VillageExitBtn->Get<Button>()->OnClick.AddForever([this] { trace += "left"; });
   PressBack();
   Tap(dialog->TwoButtonPop->OKBtn);
-  EXPECT_EQ(Taken(), "left");
+  EXPECT_EQ(Taken(), "saved left");
   EXPECT_TRUE(hud->IsAllPopupClosed());
 }
 
