@@ -18,6 +18,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/MessageWindow.h"
+#include "game/ui/RewardWindow.h"
 #include "harness/AllWindows.h"
 #include "tests/game/ui/WindowsTest.h"
 
@@ -134,6 +135,17 @@ TEST_F(ContentWindows, ClosingEverythingLetsEachTakeItsOwnWayOut) {
   content->object->Show();
   content->ActivateTown();
   content->CloseAllContent();
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+TEST_F(ContentWindows, ARewardWindowThatRefusesToCloseStaysWithinReachOfTheBackKey) {
+  content->ActivateHero();
+  hud->RewardWindow->object->Show();
+  hud->RewardWindow->InitializeItemList({root->AddRewardByID(Item::Dia, 5)}, true);
+  content->CloseAllContent();
+  EXPECT_TRUE(IsOpen(hud->RewardWindow));
+  Wait(1);
+  PressBack();
   EXPECT_TRUE(hud->IsAllPopupClosed());
 }
 
