@@ -1,5 +1,7 @@
 #include "benches/Bench.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Painter.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "harness/LongList.h"
@@ -7,19 +9,24 @@
 namespace kestrune {
 namespace {
 
-// Down and up again at the speed of a good throw, in the middle of the list.
+// Down and up again at the speed of a good throw, in the middle of the list; up to the triangles that are drawn.
 double ScrollingFrame(int rows) {
   constexpr int FramesEachWay = 50;
   constexpr float WayInAFrame = 40;
   World world;
-  Object::Make("UICam")->Add<Camera>()->ForInterface = true;
+  const Ref<Camera> camera = Object::Make("UICam")->Add<Camera>();
+  camera->ForInterface = true;
   const Ref<LongList> list = LongList::Make(Object::Make("Canvas")->Add<Canvas>()->object, rows);
   list->ScrollTo(rows / 2 - 10);
   ScrollView& view = *list->ScrollRect();
+  DrawList drawn;
+  Painter painter;
   const auto scroll = [&] {
     for (int frame = 0; frame < 2 * FramesEachWay; ++frame) {
       view.SetOffset(view.Offset() + Vec2{0, frame < FramesEachWay ? WayInAFrame : -WayInAFrame});
       world.Step(1 / 60.0f);
+      painter.Clear();
+      drawn.Draw(painter, Layer::Interface, Layer::UpUi, camera->View());
     }
   };
   return Bench::Measure({scroll, 2 * FramesEachWay});

@@ -38,7 +38,7 @@ void PackageItem::InitPackReward() {
   for (int i = 0; i < data->ItemList.size(); ++i) {
     const auto cell = pool.GetObject<PackRewardItem>(PackRewardItemPrefab, RewardTransform->object);
     cell->object->SetLocalScale(1);
-    cell->InitWithAsset(data->ItemList[i], data->ItemListCount[i]);
+    cell->InitWithAsset(data->ItemList[i], data->ItemListCountVal[i]);
     RewardList.push_back(cell->object);
   }
 }

@@ -26,7 +26,7 @@ void StoreEventPackageItem::Initialize() {
   Name->SetText(Localized(data->NameKey));
   for (int i = 0; const Ref<PackRewardItem>& cell : RewardItems) {
     cell->object->SetShown(i < data->ItemList.size());
-    if (i < data->ItemList.size()) cell->InitWithAsset(data->ItemList[i], data->ItemListCount[i]);
+    if (i < data->ItemList.size()) cell->InitWithAsset(data->ItemList[i], data->ItemListCountVal[i]);
     ++i;
   }
   Price->SetText(root.InApp->GetLocalizePrice(std::string(data->Google_PID)));
