@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@
 #include "game/data/records/ItemTableData.h"
 #include "game/guild/GuildInfo.h"
 #include "game/modes/TowerPopup.h"
+#include "game/net/HttpRequest.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"
 #include "game/shop/StorePopup.h"
@@ -175,6 +177,9 @@ TEST_F(InformationTest, AnOpenWayLeadsThere) {
 TEST_F(InformationTest, TheArenaShopOpensWhenTheServerHasAnswered) {
   MakeWindows();
   user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  static_cast<ScriptedTransport&>(*root->HttpRequest->Transport).OnCall = [](const HttpCall&) {
+    return HttpReply::Make(200, R"({"result": 0, "data": {"top_rankers": []}})");
+  };
   Go(Item::PVPTicket, 1);
   EXPECT_EQ(Shown(), "Details");
   EXPECT_TRUE(WaitFor([&] { return content.PVPUI->object->IsShownInTree(); }));
