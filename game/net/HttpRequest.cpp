@@ -126,6 +126,7 @@ Routine HttpRequest::Run(ServerCall call) {
   const std::string id = MakeRequestId();
   for (int send = 1; send <= call.sends; ++send) {
     if (send > 1 && call.pause > 0) co_await RealSeconds{call.pause};
+    if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     HttpCall message = MakeHttpCall(call, accept_encoding);
     message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));

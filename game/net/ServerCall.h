@@ -19,6 +19,8 @@ struct ServerCall {
   bool offDefaultChannel = false;
   // JSON text; a call without one is sent all the same.
   std::optional<std::string> body{};
+  // Writes the body anew for a repeat.
+  std::function<std::string()> RemakeBody{};
   bool get = false;
   bool contentType = true, authorization = true;
   // Packs a body that is long.

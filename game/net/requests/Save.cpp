@@ -117,6 +117,8 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
     bool accepted = false;
     co_await Run({.path = std::string(PathOf(Type())),
                   .body = MakeBody(types),
+                  // What changed meanwhile stays marked: the server may have taken the first body after all.
+                  .RemakeBody = [&types] { return MakeBody(types); },
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
                   .OnDone = [&accepted] { accepted = true; }});

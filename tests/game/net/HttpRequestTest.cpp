@@ -334,6 +334,15 @@ TEST_F(HttpRequestTest, UploadsOneStateAfterTheOther) {
   EXPECT_EQ(transport->Calls.size(), 3u);
 }
 
+TEST_F(HttpRequestTest, RepeatsAnUploadWithTheStateOfTheMoment) {
+  http->UpdateAssetData(nullptr, {Item::Dia}, false);
+  Step();
+  root->UserData->Dia = 5'000'000'000;
+  transport->Answer(0, HttpReply::MakeFailed("lost"));
+  Steps(2);
+  EXPECT_EQ(transport->Calls.at(1).body, R"({"assets":[{"index":300002,"value":5000000000}]})");
+}
+
 TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
   std::string saved;
   const auto note = [&saved](const char* name) { return [&saved, name] { saved += name; }; };
