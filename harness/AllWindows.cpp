@@ -98,10 +98,11 @@ void AllWindows::Make() {
   root.UserData->SetAccountInfo(UserData::AccountInfoType::LoginType, "google");
   root.GuildInfo->MyGuildData->id = 7;
   if (!root.Ranking) root.Ranking = Held<Ranking>::Make();
-  // Two windows ask the server before they open.
+  // Some windows ask the server before they open.
   root.serverData = true;
   static_cast<ScriptedTransport&>(*root.HttpRequest->Transport).OnCall = [](const HttpCall&) {
-    return HttpReply::Make(200, R"({"result": 0, "data": {"info": [], "index": 2, "level": 3, "hp": 4000}})");
+    return HttpReply::Make(
+        200, R"({"result": 0, "data": {"info": [], "top_rankers": [], "index": 2, "level": 3, "hp": 4000}})");
   };
   ContentUI& content = *root.HUD->ContentUI;
   content.CreateMainWindows();
