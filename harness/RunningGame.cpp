@@ -3,6 +3,7 @@
 #include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/LabelLocalizer.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
@@ -33,6 +34,7 @@ Ref<Root> RunningGame::Start(int language) {
   root->HttpRequest->Transport = std::make_unique<ScriptedTransport>();
   root->TimeManager->NowTime = StartTime;
   root->GameData = tables;
+  LabelLocalizer::UpdateAll();
   root->RemoteData = Held<RemoteData>::Make();
   root->GuildInfo = Held<GuildInfo>::Make();
   root->UserInfo = Held<UserInfo>::Make();

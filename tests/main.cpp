@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/base/Files.h"
+#include "engine/base/Tasks.h"
 
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
@@ -11,6 +12,7 @@ int main(int argc, char** argv) {
   const auto folder = std::filesystem::temp_directory_path() / ("kestrune-tests-" + std::to_string(getpid()));
   kestrune::Files::SetDataFolder(folder);
   const int result = RUN_ALL_TESTS();
+  kestrune::Tasks::WaitForWorkers();
   std::filesystem::remove_all(folder);
   return result;
 }

@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Tasks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/draw/Screenshot.h"
@@ -82,7 +83,10 @@ void Tour::Run(std::string_view name, Walk walk) {
   const Ref<Object> walker = Object::Make("walker");
   walker->Keep();
   const RoutineHandle walking = walker->Add<Walker>()->StartRoutine(walk(*this));
-  while (!walking.IsDone() && Time::RealNow() < LongestWalk) world.Step(FrameSeconds);
+  while (!walking.IsDone() && Time::RealNow() < LongestWalk) {
+    world.Step(FrameSeconds);
+    Tasks::WaitForWorkers();
+  }
   if (!walking.IsDone()) Log::Error("The walk {} does not end", name);
 }
 

@@ -3,6 +3,7 @@
 #include <openssl/crypto.h>
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -62,6 +63,8 @@ Queue& MainQueue() {
   return queue;
 }
 
+std::atomic<int> unfinished = 0;
+
 class Workers {
  public:
   Workers() {
@@ -93,7 +96,15 @@ void Tasks::RunInBackground(std::function<void()> work) {
   // Begun before the workers, the cipher library cleans up after them.
   OPENSSL_init_crypto(OPENSSL_INIT_LOAD_CRYPTO_STRINGS, nullptr);
   static Workers workers;
-  workers.queue.Add(std::move(work));
+  ++unfinished;
+  workers.queue.Add([work = std::move(work)] {
+    work();
+    if (--unfinished == 0) unfinished.notify_all();
+  });
+}
+
+void Tasks::WaitForWorkers() {
+  while (const int count = unfinished) unfinished.wait(count);
 }
 
 bool Tasks::Pump() {

@@ -101,6 +101,8 @@ class Tasks {
   static void RunOnMainThread(std::function<void()> action);
   // Once a frame on the main thread: runs what is waiting, including what that adds. True when there was anything.
   static bool Pump();
+  // Holds the thread until no work is left in the background: a clock that is stepped must not run away from it.
+  static void WaitForWorkers();
 
   static std::string Describe(const std::exception_ptr& error);
 

@@ -5,6 +5,8 @@
 #include <malloc.h>
 #include <sys/utsname.h>
 
+#include <utility>
+
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -12,6 +14,8 @@
 namespace kestrune {
 
 namespace {
+
+bool wantsToQuit = false;
 
 utsname Names() {
   utsname names{};
@@ -90,9 +94,11 @@ bool Device::OpenAddress(const std::string& address) {
 }
 
 void Device::Quit() {
-  SDL_Event event{};
-  event.type = SDL_QUIT;
-  SDL_PushEvent(&event);
+  wantsToQuit = true;
+}
+
+bool Device::TakeQuitRequest() {
+  return std::exchange(wantsToQuit, false);
 }
 
 }  // namespace kestrune

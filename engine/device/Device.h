@@ -29,6 +29,8 @@ class Device {
   static bool OpenAddress(const std::string& address);
   // The program ends after this frame, as if the player had closed it.
   static void Quit();
+  // Whether that was asked for since the last call; for whoever runs the frames.
+  static bool TakeQuitRequest();
 };
 
 }  // namespace kestrune

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Input.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -103,6 +104,7 @@ void Window::Present() {
 bool Window::PumpEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
+  wantsToQuit |= Device::TakeQuitRequest();
   return !wantsToQuit;
 }
 

@@ -186,6 +186,10 @@ Template::Loading Template::Load(std::string path) {
 
 Ref<Template> Template::Loading::Result() {
   const Ref<Template> found = Find(path);
+  if (found && source.Result().json.IsNull()) {
+    for (const std::string& error : source.Result().errors) Log::Error("{}", error);
+    return {};
+  }
   if (found && !found->original) found->Build(source.Result().json, source.Result().errors);
   return found;
 }

@@ -17,7 +17,7 @@ class Template {
  public:
   // An empty reference and a log line when there is no such file.
   static Ref<Template> Find(std::string_view path);
-  // Reads the file in the background, so that frames go on. Ends with nothing when there is no such file.
+  // Reads the file in the background, so that frames go on. Ends with nothing when the file is missing or no JSON.
   class Loading {
    public:
     bool IsDone() const { return source.IsDone(); }

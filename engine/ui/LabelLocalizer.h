@@ -14,9 +14,11 @@ class LabelLocalizer : public Component {
  public:
   FIELD(int, LocalizeKey, 0);
 
-  // Where the texts come from. Until the game has set it, labels keep what they have.
+  // Where the texts come from. Until the game has set it, and where it has none, labels keep what they have.
   static inline std::function<std::string(int key)> TextOf;
 
+  // All that are shown, after the texts have changed.
+  static void UpdateAll();
   void UpdateText();
   void OnShow() override { UpdateText(); }
 };

@@ -40,6 +40,7 @@ bool IsShown(const Ref<Object>& object) {
 
 Touches::Touches() {
   fingers.clear();
+  oneFingerOnly = false;
 }
 
 void Touches::Update() {
@@ -82,7 +83,7 @@ void Touches::Take(const InputEvent& event) {
 }
 
 void Touches::Begin(const InputEvent& event) {
-  if (Find(event.finger)) return;
+  if (Find(event.finger) || (oneFingerOnly && !fingers.empty())) return;
   const TouchTarget target = TouchTarget::Find(event.position);
   Finger finger;
   finger.finger = event.finger;

@@ -30,6 +30,9 @@ class Touches : public System {
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
+  // For the rest of this world, a finger that comes down beside another one is not read.
+  static void ReadOneFingerOnly() { oneFingerOnly = true; }
+
   Touches();
   void Update() override;
 
@@ -43,7 +46,7 @@ class Touches : public System {
   static void TurnWheel(const InputEvent& event);
 
   static inline std::vector<Finger> fingers;
-  static inline bool backPressed = false;
+  static inline bool backPressed = false, oneFingerOnly = false;
 };
 
 }  // namespace kestrune

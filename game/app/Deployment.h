@@ -13,6 +13,8 @@ class Deployment {
   static std::string Get(std::string_view name);
   // Takes the place of what the file says, for the rest of the run.
   static void Set(std::string_view name, std::string value);
+  // Takes another server for everything, by an address such as "http://127.0.0.1:8300/api/v1".
+  static void UseServer(std::string_view address);
 };
 
 }  // namespace kestrune

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Tasks.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Held.h"
@@ -55,6 +56,8 @@ class Root : public Component {
   FIELD(Ref<class VirtualJoyStick>, JoyStick);
   FIELD(Ref<class TutorialSystem>, TutorialSystem);
   FIELD(Ref<class UIGuideTutorial>, TutorialUI);
+  FIELD(Ref<class Atlas>, UIAtlas);
+  FIELD(Ref<class Atlas>, CustomizeAtlas);
   FIELD(Ref<class HttpRequest>, HttpRequest);
   FIELD(Ref<class InAppPurchase>, InApp);
   FIELD(Ref<class AnalyticsManager>, TD);
@@ -79,6 +82,22 @@ class Root : public Component {
   Held<class Ranking> Ranking;
   Held<class MailInfo> Mail;
   Held<class PVPPlayerData> PVPEnemyData;
+
+  // --- What the boot waits for.
+  // New tables take the place of the old ones only when they are whole; else TableFaults names what is not.
+  Routine LoadGameData();
+  std::vector<std::string> TableFaults;
+  // A failure is only logged.
+  static Routine WaitForTask(Task<> task);
+  Routine LoadAccountInfo();
+  // Ends with the state's `DataInit` or its `LoadError`.
+  Routine LoadUserData();
+
+  // A guess by names, which also takes some folding phones for one.
+  static bool IsEmulator();
+  static bool IsEmulator(std::string model, std::string name, std::string system);
+
+  void OnCreate() override;
 
   // --- Assets. Each adds, or spends when the number is below 0: then false tells that there is not enough, and nothing
   // has changed. `subContents` goes to the server's report only.
@@ -397,6 +416,8 @@ class Root : public Component {
   bool IsDragonUnlocked(int place) const;
 
   AssetLog assetLog;
+  // Windows that live for the whole run may still hold their rows.
+  std::vector<Held<class GameData>> formerTables;
 
   void CreatePopup(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);
   Routine LoadAndInstantiate(std::string path, Ref<Object> parent, std::function<Ref<Component>(Ref<Object>)> take);

@@ -1,6 +1,9 @@
 #include "game/hud/HUD.h"
 
 #include "game/app/Pending.h"
+#include "game/social/PlatformSelectWindow.h"
+#include "game/social/PolicyPopup.h"
+#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 
@@ -13,13 +16,15 @@ void HUD::ActivateWorldChatMsg(std::string, float, float) {
   PENDING();
 }
 void HUD::ActivatePolicyPopup() {
-  PENDING();
+  PolicyPopup->object->Show();
+  PolicyPopup->Initialize();
 }
 void HUD::ActivatePlatformSelect() {
   PENDING();
 }
 void HUD::DeactivatePlatformSelect() {
-  PENDING();
+  PopupManager::Instance()->RemovePopup(PlatformSelectWindow.Get());
+  PlatformSelectWindow->object->Hide();
 }
 void HUD::ActivateMailPopup() {
   PENDING();

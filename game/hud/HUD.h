@@ -29,6 +29,7 @@ class HUD : public Component {
   FIELD(Ref<class MailPopup>, MailPopup);
   FIELD(Ref<class MembershipLevelUpPopup>, MembershipLevelUpPopup);
   FIELD(Ref<class PlatformSelectWindow>, PlatformSelectWindow);
+  FIELD(Ref<class PolicyPopup>, PolicyPopup);
   FIELD(Ref<class MessageWindow>, MessageWindow);
   FIELD(Ref<class UIPopupMessage>, UIPopupMessage);
   FIELD(Ref<class CombatPowerAlert>, CombatPowerAlert);

@@ -1,11 +1,15 @@
 #include "game/net/ServerDialogs.h"
 
-#include "game/app/Pending.h"
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/app/LoginManager.h"
 #include "game/app/Root.h"
+#include "game/app/boot/Splash.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -27,20 +31,27 @@ void ServerDialogs::ShowMessage(int text, Action ok, bool withButton) {
 
 void ServerDialogs::StopPlay() {
   Root& root = *Root::Instance();
+  if (LoginManager* login = LoginManager::Instance()) login->LoginDone = false;
   if (root.UserData) root.UserData->DataInit = false;
   root.TimeManager->timeInit = false;
 }
 
 bool ServerDialogs::IsStartingUp() {
-  return !Root::Instance()->TimeManager->timeInit;
+  return bool(World::Get().Find<Splash>());
 }
 
 void ServerDialogs::Quit() {
-  PENDING();
+  Device::Quit();
 }
 
 void ServerDialogs::LoadSplash() {
-  PENDING();
+  Root::Instance()->LoadSplash([] {
+    HUD& hud = *Root::Instance()->HUD;
+    hud.TransparentGameUI(true);
+    hud.StageContent->Hide();
+    hud.ContentUI->object->Hide();
+    hud.ContentUI->CloseAllContent();
+  });
 }
 
 }  // namespace kestrune

@@ -8,6 +8,7 @@
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/InAppPurchase.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -27,6 +28,26 @@ bool IsEarlier(const std::string& first, const std::string& second) {
 }
 
 }  // namespace
+
+void EventRollovers::AtLogin() {
+  const Root& root = *Root::Instance();
+  if (const IAPData* first = root.GameData->GetTableDataByID<IAPData>(0); first && root.UserData->TotalSpendPoint > 0)
+    ConvertSpendPoints(root.InApp->GetLocalPrice(std::string(first->Google_PID)));
+  SpendEvent();
+  TotalSpend();
+  Roulette();
+}
+
+void EventRollovers::ConvertSpendPoints(Decimal price) {
+  // While the store has not told the price, the points wait for the next start.
+  if (price <= 0 || price == InAppPurchase::UnlistedPrice) return;
+  const Root& root = *Root::Instance();
+  auto& user = *root.UserData;
+  const Decimal amount = (price * Decimal(user.TotalSpendPoint)).Ceiling();
+  SaveManager::SetValue(user.TotalSpendPoint, 0, Topic::UserInfo);
+  SaveManager::SetValue(user.TotalSpendPrice, user.TotalSpendPrice + amount, Topic::UserInfo);
+  root.SaveManger->Save();
+}
 
 void EventRollovers::SpendEvent() {
   const Root& root = *Root::Instance();

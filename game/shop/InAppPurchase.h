@@ -17,7 +17,8 @@ class InAppPurchase : public Component {
   bool PurchaseRestored = false;
 
   void InitializePurchasing();
-  // 0 while the store has not answered.
+  // 0 while the store has not answered, and this for a product that it does not list.
+  static constexpr int UnlistedPrice = 7777777;
   Decimal GetLocalPrice(std::string productId);
   // The same as players read it; empty while the store has not answered.
   std::string GetLocalizePrice(std::string productId);

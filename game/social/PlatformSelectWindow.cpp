@@ -1,7 +1,14 @@
 #include "game/social/PlatformSelectWindow.h"
 
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+
 namespace kestrune {
 
 REGISTER(PlatformSelectWindow);
+
+void PlatformSelectWindow::OnBackButtonPressed() {
+  Root::Instance()->HUD->DeactivatePlatformSelect();
+}
 
 }  // namespace kestrune

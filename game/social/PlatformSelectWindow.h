@@ -1,12 +1,16 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/IBackButtonPopup.h"
 
 namespace kestrune {
 
 // The choice of a service to link the account with.
-class PlatformSelectWindow : public Component {
+class PlatformSelectWindow : public Component, public IBackButtonPopup {
   CONTENT(PlatformSelectWindow);
+
+ public:
+  void OnBackButtonPressed() override;
 };
 
 }  // namespace kestrune

@@ -14,6 +14,7 @@ class HeroPopup : public ContentWindow {
 
  public:
   OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtns);
+  FIELD(Ref<class CustomizePopup>, CustomizeFrame);
 
   void Initialize();
   // Dresses the preview as the hero is dressed.

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchLock.h"
+#include "engine/ui/Touches.h"
 #include "engine/ui/WidgetGroup.h"
 #include "tests/engine/ui/Screenful.h"
 
@@ -38,6 +39,18 @@ TEST_F(TouchTest, TheTopmostWidgetTakesTheTouch) {
   EXPECT_THAT(clicks, testing::ElementsAre("Low", "High", "Covered"));
   Tap({300, 500});
   EXPECT_EQ(clicks.size(), 3u);
+}
+
+TEST_F(TouchTest, ASecondFingerCanBeShutOut) {
+  Fill(R"({"name":"A","size":[200,100],"Button":{}})");
+  Listen("A");
+  Touches::ReadOneFingerOnly();
+  Down(2, {300, 500});
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::IsEmpty());
+  Up(2, {300, 500});
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("A"));
 }
 
 TEST_F(TouchTest, ATapEndsWhereItBegan) {

@@ -1,5 +1,4 @@
-#include <SDL.h>
-
+#include "engine/device/Device.h"
 #include "engine/net/ScriptedTransport.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -167,18 +166,15 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
 TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
   auto& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
   server.OnCall = [this](const HttpCall& call) {
-    if (call.address.ends_with("/update_assets") && !SDL_HasEvent(SDL_QUIT)) trace += "saved ";
+    if (call.address.ends_with("/update_assets") && !Device::TakeQuitRequest()) trace += "saved ";
     return HttpReply::Make(200, R"({"result": 0, "data": {}})");
   };
   root->serverData = true;
   root->AddGold(5);
-  SDL_InitSubSystem(SDL_INIT_EVENTS);
-  SDL_FlushEvent(SDL_QUIT);
+  Device::TakeQuitRequest();
   PressBack();
   Tap(dialog->TwoButtonPop->OKBtn);
-  EXPECT_TRUE(SDL_HasEvent(SDL_QUIT));
-  SDL_FlushEvent(SDL_QUIT);
-  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+  EXPECT_TRUE(Device::TakeQuitRequest());
 
   root->SceneLoadManager->ActiveScene = "Village";
   hud->VillageExitBtn->Get<Button>()->OnClick.AddForever([this] { trace += "left"; });

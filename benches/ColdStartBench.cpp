@@ -1,0 +1,133 @@
+#include <fmt/format.h>
+#include <sys/inotify.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <ctime>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+#include <vector>
+
+#include "benches/Bench.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/scene/ContentFiles.h"
+#include "engine/scene/World.h"
+#include "game/app/Deployment.h"
+#include "harness/BootedGame.h"
+#include "harness/RunningGame.h"
+
+namespace kestrune {
+namespace {
+
+constexpr int Turns = 7;
+constexpr double MostMegabytes = 250;
+// A process that finds this variable is a child: it does one thing, prints what that took, and ends.
+constexpr const char* TaskVariable = "KESTRUNE_COLD_START";
+
+struct Cost {
+  double seconds = 0, megabytes = 0;
+};
+
+// --- The child, without window and sound device
+
+double PeakMegabytes() {
+  std::ifstream status("/proc/self/status");
+  double kilobytes = 0;
+  for (std::string word; status >> word;)
+    if (word == "VmHWM:") status >> kilobytes;
+  return kilobytes / 1024;
+}
+
+void ReadFilesAlone() {
+  RunningGame::Tables();
+  std::istringstream list(Files::Read(Files::DataFolder() / "files").value());
+  for (std::string path; std::getline(list, path);) {
+    const std::string text = Files::Read(path).value();
+    if (path.ends_with(".json")) benchmark::DoNotOptimize(Json::Parse(text));
+  }
+}
+
+[[noreturn]] void BeChild(std::string_view task) {
+  const Log::Capture quiet([](Log::Level, std::string_view) {});
+  Files::SetDataFolder(std::getenv("KESTRUNE_DATA"));
+  Deployment::UseServer(std::getenv("KESTRUNE_SERVER"));
+  const std::clock_t start = std::clock();
+  World world;
+  if (task == "files") {
+    ReadFilesAlone();
+  } else {
+    BootedGame::Start();
+    if (!BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); })) std::_Exit(1);
+  }
+  fmt::print("{} {}\n", double(std::clock() - start) / CLOCKS_PER_SEC, PeakMegabytes());
+  std::fflush(stdout);
+  std::_Exit(0);
+}
+
+// --- The parent, whose server's work does not count
+
+Cost RunChild(std::string_view task) {
+  const std::string command =
+      fmt::format("{}={} SDL_AUDIODRIVER=none /proc/{}/exe ColdStart", TaskVariable, task, getpid());
+  FILE* const child = popen(command.c_str(), "r");
+  Cost cost;
+  const bool hasTold = child && std::fscanf(child, "%lf %lf", &cost.seconds, &cost.megabytes) == 2;
+  if (child) pclose(child);
+  if (!hasTold) throw std::runtime_error("The cold start does not reach the stage");
+  return cost;
+}
+
+// The content files that a start opens, a line each; the tables have a reader of their own.
+std::string ListFilesOfAStart() {
+  const int watcher = inotify_init1(IN_NONBLOCK | IN_CLOEXEC);
+  std::map<int, Files::Path> folders;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFiles::Folder()))
+    if (entry.is_directory()) folders[inotify_add_watch(watcher, entry.path().c_str(), IN_OPEN)] = entry.path();
+  RunChild("boot");
+  std::set<std::string> paths;
+  alignas(inotify_event) char buffer[4096];
+  for (ssize_t size; (size = read(watcher, buffer, sizeof buffer)) > 0;)
+    for (const char* place = buffer; place < buffer + size;) {
+      const auto* event = reinterpret_cast<const inotify_event*>(place);
+      if (event->len > 0 && !(event->mask & IN_ISDIR)) paths.insert(folders[event->wd] / event->name);
+      place += sizeof *event + event->len;
+    }
+  close(watcher);
+  std::string list;
+  for (const std::string& path : paths)
+    if (path.find("/Data/ProtoType/") == path.npos) list += path + '\n';
+  return list;
+}
+
+Cost Median(std::vector<Cost> costs) {
+  std::ranges::sort(costs, {}, &Cost::seconds);
+  return costs[costs.size() / 2];
+}
+
+BENCH(ColdStart) {
+  if (const char* task = std::getenv(TaskVariable)) BeChild(task);
+
+  const BootedGame game;
+  BootedGame::AcceptTerms();
+  BootedGame::SaveAccount("ready-month");
+  setenv("KESTRUNE_DATA", Files::DataFolder().c_str(), 1);
+  setenv("KESTRUNE_SERVER", game.Server.Address().c_str(), 1);
+  Files::Write(Files::DataFolder() / "files", ListFilesOfAStart());
+
+  std::vector<Cost> boots, readings;
+  for (int turn = 0; turn < Turns; ++turn) {
+    boots.push_back(RunChild("boot"));
+    readings.push_back(RunChild("files"));
+  }
+  Bench::Compare("a cold start to the stage, against reading and parsing its files", Median(boots).seconds,
+                 Median(readings).seconds, 3);
+  Bench::Count("most megabytes of memory in a cold start, without pictures", std::round(Median(boots).megabytes),
+               MostMegabytes, 1);
+}
+
+}  // namespace
+}  // namespace kestrune

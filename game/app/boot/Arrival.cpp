@@ -1,0 +1,111 @@
+#include "game/app/boot/Arrival.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "game/app/AppInfo.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/guild/GuildInfo.h"
+#include "game/hud/ContentOpenLevel.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/ServerValue.h"
+#include "game/net/requests/GameLog.h"
+#include "game/rules/EventRollovers.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/InAppPurchase.h"
+#include "game/shop/OfflinePopup.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int ExpelledResult = -202;
+constexpr int PurchaseRestoredText = 100152;
+constexpr std::int64_t ShortestTimeAway = 300;
+
+void ReportLogin() {
+  const Root& root = *Root::Instance();
+  const Json value =
+      Json::MakeObject({{"Platform", "AOS"},
+                        {"LoginType", root.UserData->GetAccountInfo(UserData::AccountInfoType::LoginType)},
+                        {"Dev", Device::Model()},
+                        {"Ver", AppInfo::Version}});
+  root.HttpRequest->SendLog("Login", value, root.TimeManager->NowTime, GameLog::Login);
+}
+
+// The profile is filled now and shown in the town.
+void FillGuildProfile(const GuildData* guild) {
+  HUD& hud = *Root::Instance()->HUD;
+  hud.SetGuildProfile(guild);
+  hud.DeactivateGuildProfile();
+}
+
+void LoadGuild() {
+  const Root& root = *Root::Instance();
+  const int id = root.GuildInfo->MyGuildData->id;
+  if (id == 0) return FillGuildProfile(nullptr);
+  root.HttpRequest->LoadMyGuildInfo(id, [info = root.GuildInfo](int result, Held<GuildData> guild) {
+    if (result == 0) {
+      info->MyGuildData = guild;
+      return FillGuildProfile(guild.Get());
+    }
+    Log::Info("The guild was not loaded: {}", result);
+    if (result == ExpelledResult) {
+      info->MyGuildData->id = 0;
+      info->MyGuildData->ExpelledFromGuild = true;
+    }
+    FillGuildProfile(nullptr);
+  });
+}
+
+void ShowPurchaseRestored() {
+  const Root& root = *Root::Instance();
+  root.HUD->ActivateMessage(Localized(PurchaseRestoredText));
+}
+
+void ShowOfflineReward() {
+  const Root& root = *Root::Instance();
+  ContentUI& content = *root.HUD->ContentUI;
+  content.object->Show();
+  content.ActivateOfflinePopup();
+  if (std::exchange(root.InApp->PurchaseRestored, false)) content.OfflinePopup->OnCloseAction = &ShowPurchaseRestored;
+}
+
+}  // namespace
+
+void Arrival::Prepare() {
+  Root& root = *Root::Instance();
+  ReportLogin();
+  LoadGuild();
+
+  root.HUD->InitialPopupLoad = true;
+  root.HUD->Initialize();
+  root.HUD->CheckTownNotice();
+
+  root.SetWeeklyQuestProgress(WeeklyQuestType::CharacterLevel, root.UserData->PlayerLevel);
+  root.SetWeeklyQuestProgress(WeeklyQuestType::BoxLevel, root.UserData->BoxLevel);
+  root.InitNewMapQuestProgress();
+
+  root.RemoteData->SetCurrentConsumeEvent();
+  root.RemoteData->SetCurrentTotalSpendEvent();
+  EventRollovers::AtLogin();
+}
+
+bool Arrival::IsReturning() {
+  const UserData& user = *Root::Instance()->UserData;
+  return user.BaseCustomSet || user.PlayerLevel >= 2;
+}
+
+Action Arrival::ChooseNotice() {
+  const Root& root = *Root::Instance();
+  const std::int64_t away = root.TimeManager->NowTime - ServerNumber<std::int64_t>(Json(root.UserData->OfflineTime), 0);
+  if (root.UserData->PlayerLevel >= ContentOpenLevel::OfflineReward && away >= ShortestTimeAway)
+    return &ShowOfflineReward;
+  if (root.InApp->PurchaseRestored) return &ShowPurchaseRestored;
+  return {};
+}
+
+}  // namespace kestrune

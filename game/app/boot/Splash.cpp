@@ -1,0 +1,348 @@
+#include "game/app/boot/Splash.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/TextFormat.h"
+#include "engine/device/Attribution.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/ATTManager.h"
+#include "game/app/AdManager.h"
+#include "game/app/AnalyticsManager.h"
+#include "game/app/AppInfo.h"
+#include "game/app/Language.h"
+#include "game/app/Localized.h"
+#include "game/app/LoginManager.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/app/boot/Arrival.h"
+#include "game/app/boot/LoadingProgressBar.h"
+#include "game/app/boot/VersionCheck.h"
+#include "game/arena/Ranking.h"
+#include "game/growth/hero/CustomizePopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/guild/GuildInfo.h"
+#include "game/hud/HUD.h"
+#include "game/net/CDNManager.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/UserInfo.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/InAppPurchase.h"
+#include "game/social/ChatManager.h"
+#include "game/social/MailInfo.h"
+#include "game/social/PolicyPopup.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/TwoButtonPopup.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+REGISTER(Splash);
+
+namespace {
+
+using Info = UserData::AccountInfoType;
+
+constexpr int PreparingText = 100048, FetchingText = 100118, ReadyText = 100119, OverlappedText = 100138,
+              UpdateText = 100141, BetaEndedText = 100146, StateUnreadableText = 100900, AccountUnreadableText = 100901,
+              WindowMissingText = 100902;
+constexpr float SecondsBeforeOpening = 0.5f;
+
+void Track(std::string_view event) {
+  AnalyticsManager::Instance()->TrackEvent(event);
+}
+
+Routine Halt() {
+  for (;;) co_await NextFrame{};
+}
+
+void ShowEnd(std::string text, Action ok = &Device::Quit) {
+  const Root& root = *Root::Instance();
+  root.HUD->ActivateLoading(false);
+  root.HttpRequest->Dialogs->ShowMessage(std::move(text), std::move(ok));
+}
+
+Routine EndWith(std::string text, Action ok = &Device::Quit) {
+  ShowEnd(std::move(text), std::move(ok));
+  co_await Halt();
+}
+
+// Goes on when the player gives the one answer; the other one ends the game.
+Routine WaitForChoice(std::string text, bool goOnWithOk, Action end) {
+  const auto saidOk = std::make_shared<bool>(false);
+  const Ref<UIPopupWindow> window = Root::Instance()->HUD->UIPopupWindow;
+  window->object->Show();
+  window->ShowTwoButtonMsgPop([saidOk] { *saidOk = true; }, [window] { window->object->Hide(); }, std::move(text));
+  co_await Until{[window] { return !window->TwoButtonPop->object->IsShown(); }};
+  if (*saidOk == goOnWithOk) co_return;
+  end.Run();
+  co_await Halt();
+}
+
+void LeaveForStore() {
+  const std::string& link = Root::Instance()->RemoteData->Market_Google;
+  if (!link.empty()) Device::OpenAddress(link);
+  Device::Quit();
+}
+
+void MakePlayerRecords() {
+  Root& root = *Root::Instance();
+  // Without a server the new state comes from the files, which must not be older than the old one.
+  if (!root.serverData && root.UserData && root.UserData->DataInit) root.UserData->SaveAllData();
+  // The clock would reset the days of a state that is not loaded yet.
+  root.TimeManager->timeInit = false;
+  root.UserData = Held<UserData>::Make();
+  root.GuildInfo = Held<GuildInfo>::Make();
+  root.UserInfo = Held<UserInfo>::Make();
+  root.Ranking = Held<Ranking>::Make();
+  root.Mail = Held<MailInfo>::Make();
+}
+
+}  // namespace
+
+Routine Splash::Boot() {
+  loadingProgressBar->ResetBar(10);
+  StartRoutine(loadingProgressBar->StartLoadingBarRoutine());
+  Aim(11);
+  if (!Root::Instance()) co_await LoadRoot();
+  FirstCamera->Hide();
+  Root& root = *Root::Instance();
+
+  Track("title_screen_display");
+  Aim(20);
+  SetBG();
+  Track("loading_title");
+  co_await root.LoadVersionInfo();
+
+  co_await LoadRemoteData();
+  Attribution::Get().Start();
+  if (!root.CDNManager->downloadItems.empty()) co_await DownloadTables();
+  co_await LoadTables();
+  if (root.HttpRequest->OverLappedLogin) co_await EndWith(Localized(OverlappedText));
+  co_await AskForTerms();
+
+  ShowVersion();
+  AdManager::Instance()->InitAd();
+  root.ATT->ShowATT();
+  Aim(40, PreparingText);
+  if (!LoginManager::Instance()->LoginDone) co_await LoadPlayer();
+
+  root.InApp->InitializePurchasing();
+  root.UpdatePlayerStat();
+  root.ChatManager->DoLoadForbiddenWords();
+  co_await CreatePopups();
+
+  root.TimeManager->CheckServerTime();
+  co_await Until{[&root] { return !root.TimeManager->checkingServerTime; }};
+  co_await HandOver();
+}
+
+void Splash::Aim(int percent, int text) {
+  loadingProgressBar->SetTarget(percent, text, {}, text == 0);
+}
+
+// --- The application
+
+Routine Splash::LoadRoot() {
+  Template::Loading loading = Template::Load("Root");
+  co_await loading;
+  Aim(15);
+  const Ref<Template> source = loading.Result();
+  if (!source) {
+    Log::Error("There is no root to start the game with");
+    loadingProgressBar->SetTarget(100, 0, "Failed");
+    co_await Halt();
+  }
+  const Ref<Root> root = source->Make<Root>();
+  root->object->Keep();
+  // A service that was there already has sent its twin away by the next frame.
+  co_await NextFrame{};
+  root->serverData = true;
+  root->LoadFromUserJson = root->ClearAtlasCache = false;
+  root->TD = AnalyticsManager::Instance();
+  root->SFXManager = SFXManager::Instance();
+  co_await NextFrame{};
+}
+
+void Splash::SetBG() {
+  const std::string path = fmt::format("Title/ui_title_logo_{}", Language::Of(Root::Instance()->DeviceLanguage).logo);
+  Logo->Sprite = Sprite::Find(path);
+  if (!Logo->Sprite) Log::Error("[SetBG] Failed to load sprite at path: {}", path);
+  Logo->object->Show();
+}
+
+void Splash::ShowVersion() {
+  const Root& root = *Root::Instance();
+  const auto tables = root.VersionInfoDic.find(VersionInfoType::ResVersion);
+  Version->SetText(fmt::format("ver. {} ({})   res v{}", AppInfo::Version,
+                               root.RemoteData->IsTestVersion() ? "TEST" : "LIVE",
+                               tables != root.VersionInfoDic.end() ? tables->second : "0"));
+}
+
+// --- Configuration and tables
+
+Routine Splash::LoadRemoteData() {
+  Root& root = *Root::Instance();
+  root.IsOnTutorial = false;
+  if (root.TestServerSet)
+    root.HttpRequest->SetServerToTest();
+  else
+    root.HttpRequest->SetServerToLive();
+  const auto remote = root.RemoteData = Held<RemoteData>::Make();
+  const auto answer = [remote](bool ok, const Json& data) {
+    ok ? remote->InitRemoteData(data) : ShowEnd("Error Load Remote Data");
+  };
+  if (root.serverData)
+    root.HttpRequest->GetRemoteData(answer, true);
+  else
+    remote->LoadDone = true;
+  co_await Until{[remote] { return remote->LoadDone; }};
+}
+
+Routine Splash::DownloadTables() {
+  Root& root = *Root::Instance();
+  const Ref<LoadingProgressBar> bar = loadingProgressBar;
+  const int tempProgressBar = bar->percent;
+  bar->ResetBar(0);
+  bar->SetTarget(0, 0, "downloading");
+  root.CDNManager->onProgressChanged = [bar](float share, std::int64_t downloaded, std::int64_t total) {
+    if (!bar) return;
+    bar->Set(int(share * 100), FormatText("{0} {1:0.0} KB / {2:0.0} KB ({3:0.0}%)", "Downloading",
+                                          double(downloaded) / 1024, double(total) / 1024, share * 100));
+  };
+  Track("cdn_download_start");
+  root.CDNManager->StartDownload();
+  co_await Until{[&root] { return root.CDNManager->isDone; }};
+
+  Track("cdn_download_complete");
+  root.CDNManager->onProgressChanged = {};
+  root.SaveVersionData();
+  bar->Set(tempProgressBar, LoadingProgressBar::GetDefaultLoadingMsg());
+}
+
+Routine Splash::LoadTables() {
+  Root& root = *Root::Instance();
+  Aim(30);
+  co_await root.LoadGameData();
+  if (root.TableFaults.empty()) co_return;
+  // The next start fetches all of them anew.
+  root.SetVersionInfo(VersionInfoType::ResVersion, "0");
+  root.SaveVersionData();
+  co_await EndWith(fmt::format("The game's data is damaged. Please start it again.\n({})", root.TableFaults.front()));
+}
+
+// --- The player
+
+Routine Splash::AskForTerms() {
+  const Root& root = *Root::Instance();
+  Aim(35, PreparingText);
+  if (!root.VersionInfoDic.contains(VersionInfoType::PolicyAgree)) root.HUD->ActivatePolicyPopup();
+  co_await Until{[&root] { return !root.HUD->PolicyPopup->object->IsShown(); }};
+}
+
+Routine Splash::LoadPlayer() {
+  Root& root = *Root::Instance();
+  MakePlayerRecords();
+  if (root.serverData) {
+    co_await CheckVersion();
+    co_await LoadAccount();
+    co_await LogIn();
+  }
+  Aim(50, FetchingText);
+  co_await root.LoadUserData();
+  // To go on would upload a new player's state over the real one.
+  if (!root.UserData->DataInit) co_await EndWith(Localized(StateUnreadableText));
+}
+
+Routine Splash::CheckVersion() {
+  const VersionVerdict verdict = JudgeVersion(AppInfo::Identifier, AppInfo::Version, *Root::Instance()->RemoteData);
+  if (verdict == VersionVerdict::BetaEnded) co_await EndWith(Localized(BetaEndedText));
+  if (verdict == VersionVerdict::UpdateForced) co_await EndWith(Localized(UpdateText), &LeaveForStore);
+  if (verdict == VersionVerdict::UpdateOffered) co_await WaitForChoice(Localized(UpdateText), false, &LeaveForStore);
+  Log::Info("version check done");
+}
+
+Routine Splash::LoadAccount() {
+  Root& root = *Root::Instance();
+  Aim(45, FetchingText);
+  co_await root.LoadAccountInfo();
+  // Nobody becomes a new guest without knowing that there was an account.
+  if (root.UserData->AccountFileDamaged) co_await WaitForChoice(Localized(AccountUnreadableText), true, &Device::Quit);
+}
+
+std::string Splash::GetLoginType() {
+  const auto& record = Root::Instance()->UserData->AccountInfoDic;
+  const auto type = record.find(Info::LoginType);
+  if (type == record.end() || type->second == "Guest") return "guest";
+  return type->second == "Google" ? "google" : type->second == "Apple" ? "apple" : type->second;
+}
+
+Routine Splash::LogIn() {
+  const Root& root = *Root::Instance();
+  LoginManager& login = *LoginManager::Instance();
+  const auto loginSuccess = std::make_shared<bool>(false);
+  if (root.UserData->AccountInfoDic.contains(Info::PlayerID)) {
+    std::string id = root.UserData->GetAccountInfo(Info::PlayerID);
+    if (id.starts_with("a_")) id.erase(0, 2);
+    Aim(60, PreparingText);
+    login.OnLoginSuccessAction = [loginSuccess] { *loginSuccess = true; };
+    login.StartLogin(id, GetLoginType(), root.UserData->GetAccountInfo(Info::NickName));
+  } else {
+    login.OnLoginSuccessAction = [loginSuccess, hud = root.HUD] {
+      *loginSuccess = true;
+      hud->DeactivatePlatformSelect();
+      hud->ActivateLoading(true, 0);
+    };
+    login.LoginGuest();
+  }
+  co_await Until{[loginSuccess] { return *loginSuccess; }};
+}
+
+// --- Into the game
+
+Routine Splash::CreatePopups() {
+  ContentUI& contentUI = *Root::Instance()->HUD->ContentUI;
+  Aim(60, PreparingText);
+  if (contentUI.HeroPopup) {
+    contentUI.HeroPopup->CustomizeFrame->customizingDic.clear();
+    contentUI.HeroPopup->LoadAttachment();
+    co_return;
+  }
+  struct Progress {
+    int popupCount = 0;
+    std::string missing;
+  };
+  const auto progress = std::make_shared<Progress>();
+  contentUI.CreateMainWindows([progress](bool made, std::string_view path) {
+    ++progress->popupCount;
+    if (!made) progress->missing = path;
+  });
+  Aim(95, PreparingText);
+  co_await Until{[progress] { return progress->popupCount == ContentUI::MainWindowCount; }};
+  if (!progress->missing.empty()) co_await EndWith(Localized(WindowMissingText, progress->missing));
+}
+
+Routine Splash::HandOver() {
+  Root& root = *Root::Instance();
+  Aim(100, ReadyText);
+  Arrival::Prepare();
+  if (!Arrival::IsReturning()) {
+    co_await RealSeconds{SecondsBeforeOpening};
+    root.LoadCustomize();
+    co_return;
+  }
+  if (!root.UserData->BaseCustomSet)
+    SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
+  if (Action notice = Arrival::ChooseNotice()) root.OnSceneStageActiveAction = std::move(notice);
+  loadingProgressBar->Set(100, Localized(PreparingText));
+  root.StartAutoSave();
+  root.LoadStage(false, false);
+}
+
+}  // namespace kestrune

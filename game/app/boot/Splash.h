@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// The boot: from an empty process to the first stage, behind the title and its loading bar. It runs again at every
+// return to its scene, and then leaves out what is still there: the root, the login, the windows.
+//
+// Every step waits for a flag that its work sets, and relies on no order of answers. A step that fails shows a dialog
+// that quits, and the boot waits behind it for good.
+class Splash : public Component {
+  CONTENT(Splash);
+
+ public:
+  // Shows the title until the root brings its own cameras.
+  FIELD(Ref<Object>, FirstCamera);
+  FIELD(Ref<class Label>, Version);
+  FIELD(Ref<class Image>, Logo);
+  FIELD(Ref<class LoadingProgressBar>, loadingProgressBar);
+
+  // As the server names it, by the account record.
+  static std::string GetLoginType();
+
+  void OnStart() override { StartRoutine(Boot()); }
+
+ private:
+  Routine Boot();
+  Routine LoadRoot();
+  void SetBG();
+  Routine LoadRemoteData();
+  Routine DownloadTables();
+  Routine LoadTables();
+  Routine AskForTerms();
+  void ShowVersion();
+  Routine LoadPlayer();
+  Routine CheckVersion();
+  Routine LoadAccount();
+  Routine LogIn();
+  Routine CreatePopups();
+  Routine HandOver();
+
+  // Text 0 is the one that needs no table.
+  void Aim(int percent, int text = 0);
+};
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/growth/hero/CustomizePopup.h"
+
+namespace kestrune {
+
+REGISTER(CustomizePopup);
+
+}  // namespace kestrune

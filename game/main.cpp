@@ -1,0 +1,62 @@
+#include <fmt/core.h>
+
+#include <exception>
+#include <string_view>
+
+#include "engine/base/Files.h"
+#include "engine/base/Settings.h"
+#include "engine/base/Tasks.h"
+#include "engine/draw/Window.h"
+#include "engine/scene/Guard.h"
+#include "engine/scene/World.h"
+#include "game/app/Deployment.h"
+#include "game/app/Root.h"
+#include "game/app/boot/BootLogger.h"
+#include "game/app/boot/Entry.h"
+
+using namespace kestrune;
+
+namespace {
+
+bool ReadOptions(int count, char** arguments) {
+  if (count % 2 == 0) return false;
+  for (int i = 1; i < count; i += 2) {
+    const std::string_view name = arguments[i];
+    if (name == "--server")
+      Deployment::UseServer(arguments[i + 1]);
+    else if (name == "--data")
+      Files::SetDataFolder(std::filesystem::absolute(arguments[i + 1]));
+    else
+      return false;
+  }
+  return true;
+}
+
+// The program may be closed before the boot has made the root.
+void Tell(const std::function<void(Root&)>& news) {
+  if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
+  Settings::Flush();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  if (!ReadOptions(count, arguments)) {
+    fmt::print(stderr, "Usage: kestrune [--server ADDRESS] [--data FOLDER]\n");
+    return 2;
+  }
+  BootLogger::BootLog();
+  const auto window = Window::Open("Kestrune");
+  if (!window) return 1;
+  World world;
+  Entry::Open();
+  window->Run(world, {.onPause = [] { Tell([](Root& root) { root.OnApplicationPause(true); }); },
+                      .onResume = [] { Tell([](Root& root) { root.OnApplicationPause(false); }); },
+                      .onQuit = [] { Tell(&Root::OnApplicationQuit); }});
+  // What still runs in the background reads things that end with the program.
+  Tasks::WaitForWorkers();
+  return 0;
+} catch (const std::exception& error) {
+  fmt::print(stderr, "kestrune: {}\n", error.what());
+  return 1;
+}

@@ -1,0 +1,56 @@
+#include "game/social/PolicyPopup.h"
+
+#include "engine/device/Device.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Language.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+
+namespace kestrune {
+
+REGISTER(PolicyPopup);
+
+namespace {
+
+constexpr int AgreeToBothText = 97039;
+// Below the window.
+constexpr float ToastPlace = -360;
+
+void Trim(std::string& text) {
+  constexpr std::string_view blanks = " \t\r\n";
+  text.erase(text.find_last_not_of(blanks) + 1);
+  text.erase(0, text.find_first_not_of(blanks));
+}
+
+void OpenDocument(const std::string& usual, const std::string& korean, const std::string& japanese) {
+  const int language = Root::Instance()->DeviceLanguage;
+  Device::OpenAddress(language == Language::Korean ? korean : language == Language::Japanese ? japanese : usual);
+}
+
+}  // namespace
+
+void PolicyPopup::Initialize() {
+  for (std::string* address : {&LinkURL1, &LinkURL_KR1, &LinkURL_JP1, &LinkURL2, &LinkURL_KR2, &LinkURL_JP2})
+    Trim(*address);
+  BindUIEventListener();
+}
+
+void PolicyPopup::BindUIEventListener() {
+  if (std::exchange(bind, true)) return;
+  OkBtn->OnClick.Add(this, &PolicyPopup::Agree);
+  QuitBtn->OnClick.Add(this, &Device::Quit);
+  Link1->OnClick.Add(this, [this] { OpenDocument(LinkURL1, LinkURL_KR1, LinkURL_JP1); });
+  Link2->OnClick.Add(this, [this] { OpenDocument(LinkURL2, LinkURL_KR2, LinkURL_JP2); });
+}
+
+void PolicyPopup::Agree() {
+  Root& root = *Root::Instance();
+  if (!ToggleOne->IsOn() || !ToggleTwo->IsOn())
+    return root.HUD->ActivateMessage(Localized(AgreeToBothText), ToastPlace);
+  root.SetVersionInfo(VersionInfoType::PolicyAgree, "true");
+  object->Hide();
+}
+
+}  // namespace kestrune

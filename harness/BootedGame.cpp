@@ -1,0 +1,105 @@
+#include "harness/BootedGame.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include "engine/base/Settings.h"
+#include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/app/Deployment.h"
+#include "game/app/Language.h"
+#include "game/app/Root.h"
+#include "game/app/SceneLoadManager.h"
+#include "game/app/boot/Entry.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/state/storage/RecordFile.h"
+#include "game/ui/ContentUI.h"
+#include "harness/RunningGame.h"
+#include "harness/SteppedTransport.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr float FrameSeconds = 1 / 60.0f;
+// The veil takes this long to uncover a new place.
+constexpr float UncoverSeconds = 2;
+
+// Keeps what takes real time in step with the frames.
+class Lockstep : public System {
+ public:
+  Lockstep(int longestWait, unsigned seed) : transport(std::make_unique<SteppedTransport>(longestWait, seed)) {}
+
+  void Update() override {
+    Tasks::WaitForWorkers();
+    if (transport && Root::Instance()) Root::Instance()->HttpRequest->Transport = std::move(transport);
+  }
+
+ private:
+  std::unique_ptr<HttpTransport> transport;
+};
+
+}  // namespace
+
+std::int64_t BootedGame::StartOfTime() {
+  return RunningGame::StartTime;
+}
+
+BootedGame::BootedGame(GameServer::Options options) : Server(std::move(options)) {
+  static int devices = 0;
+  Tasks::WaitForWorkers();
+  Files::SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-{}", getpid(), ++devices));
+  Settings::SetInt("DeviceLang", Language::English);
+  Deployment::UseServer(Server.Address());
+  Deployment::Set("TIME_SERVER", "127.0.0.1");
+  Device::TakeQuitRequest();
+}
+
+BootedGame::~BootedGame() {
+  Tasks::WaitForWorkers();
+  std::error_code ignored;
+  std::filesystem::remove_all(Files::DataFolder(), ignored);
+  Files::SetDataFolder(formerFolder);
+}
+
+void BootedGame::AcceptTerms() {
+  RecordFile("VersionInfo").Save(R"({"PolicyAgree":"true"})");
+}
+
+void BootedGame::SaveAccount(std::string_view playerId, int channel) {
+  RecordFile("Account").Save(
+      fmt::format(R"({{"PlayerID":"{}","LoginType":"Guest","Channel":"{}"}})", playerId, channel));
+}
+
+void BootedGame::Start(int longestWait, unsigned seed) {
+  World::Get().Add<Lockstep>(Phase::EndOfFrame, longestWait, seed);
+  Entry::Open();
+}
+
+Routine BootedGame::Play(std::string playerId) {
+  AcceptTerms();
+  SaveAccount(playerId);
+  Start();
+  co_await Until{[] { return IsIn("Stage"); }};
+  // Whoever has been away is greeted with a window.
+  ContentUI& content = *Root::Instance()->HUD->ContentUI;
+  content.CloseAllContent();
+  content.object->Hide();
+  co_await RealSeconds{UncoverSeconds};
+}
+
+bool BootedGame::IsIn(std::string_view scene) {
+  const Root* root = Root::Instance();
+  return root && root->SceneLoadManager->ActiveScene == scene && !root->SceneLoadManager->IsLoading() &&
+         !root->IsLoadingStage;
+}
+
+bool BootedGame::RunUntil(const std::function<bool()>& condition, float seconds) {
+  for (const double end = Time::RealNow() + seconds; !condition(); World::Get().Step(FrameSeconds))
+    if (Time::RealNow() > end) return false;
+  return true;
+}
+
+}  // namespace kestrune

@@ -1,0 +1,82 @@
+#include "engine/base/Settings.h"
+#include "engine/scene/ContentFiles.h"
+#include "game/net/ServerErrorCode.h"
+#include "harness/BootedGame.h"
+#include "harness/Onlooker.h"
+#include "server/TestControl.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+Routine UntilRead(std::string words, float thenSeconds = 0.6f) {
+  co_await Until{[words] { return Onlooker::Reads(words); }};
+  co_await RealSeconds{thenSeconds};
+}
+
+}  // namespace
+
+// The very first start: newer tables, the terms, a new guest, the opening, the stage.
+WALK(BootNewPlayer) {
+  const BootedGame game({.archiveFolder = ContentFiles::Folder() / "archives"});
+  BootedGame::Start(20);
+  co_await RealSeconds{0.6f};
+  tour.Picture("first bar");
+  co_await UntilRead("Downloading", 0);
+  tour.Picture("download");
+  co_await UntilRead("terms of service");
+  Onlooker::Press("ToggleOne");
+  Onlooker::Press("OkBtn");
+  co_await RealSeconds{0.7f};
+  tour.Picture("terms");
+  co_await RealSeconds{1};
+  Onlooker::Press("ToggleTwo");
+  Onlooker::Press("OkBtn");
+  co_await UntilRead("Here we go", 0.3f);
+  tour.Picture("title");
+  co_await Until{[] { return BootedGame::IsIn("Customize"); }};
+  co_await RealSeconds{6};
+  tour.Picture("opening");
+  Onlooker::Press("Skip");
+  co_await Until{[] { return BootedGame::IsIn("Stage"); }};
+  co_await RealSeconds{2};
+  tour.Picture("stage");
+}
+
+// Straight to the stage; then a server error leads through the boot again.
+WALK(BootReturningPlayer) {
+  BootedGame game;
+  co_await game.Play("ready-month");
+  tour.Picture("stage");
+  game.Server.Control().Add({.path = "/user/ping", .result = ServerErrorCode::UNKNOWN});
+  co_await Until{[] { return BootedGame::IsIn("Splash"); }};
+  co_await RealSeconds{0.7f};
+  tour.Picture("back at the title");
+  co_await Until{[] { return BootedGame::IsIn("Stage"); }};
+  co_await RealSeconds{2};
+  tour.Picture("stage again");
+}
+
+WALK(BootUpdate) {
+  BootedGame game;
+  game.Server.Control().ChangeRemoteConfiguration(Json::MakeObject({{"ANDROID_CURR_VERSION", "99.0"}}));
+  Settings::SetInt("DeviceLang", 23);
+  BootedGame::Start();
+  co_await UntilRead("서비스 이용 약관");
+  tour.Picture("terms in Korean");
+  for (const char* control : {"ToggleOne", "ToggleTwo", "OkBtn"}) Onlooker::Press(control);
+  co_await UntilRead("새 버전");
+  tour.Picture("offered in Korean");
+}
+
+// No table has been read yet.
+WALK(BootWithoutServer) {
+  BootedGame game;
+  game.Server.Control().Add({.path = "", .times = 99, .cut = Fault::Cut::Request});
+  BootedGame::Start();
+  co_await UntilRead("maintenance");
+  tour.Picture("dialog");
+}
+
+}  // namespace kestrune
