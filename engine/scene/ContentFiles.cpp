@@ -9,14 +9,15 @@ namespace kestrune {
 
 namespace {
 
+// Neither of the two is ever destroyed: workers may still read while the program ends.
 std::filesystem::path& TheFolder() {
   // The build leaves the content beside the program.
-  static std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+  static auto& folder = *new auto(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
   return folder;
 }
 
 auto& PutFiles() {
-  static std::map<std::string, std::string, std::less<>> files;
+  static auto& files = *new std::map<std::string, std::string, std::less<>>;
   return files;
 }
 

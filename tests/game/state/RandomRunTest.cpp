@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <random>
 
 #include "engine/base/Random.h"
 #include "engine/base/Tasks.h"
@@ -22,7 +23,7 @@ struct Trace {
 };
 constexpr Trace traces[] = {
     {Topic::Property, &UserData::MembershipStar},
-    {Topic::UserInfo, &UserData::GuildDonate},
+    {Topic::UserInfo, &UserData::NickChange},
     {Topic::Farm, &UserData::FarmExp},
     {Topic::Cook, &UserData::CookExp},
     {Topic::Temple, &UserData::TempleExp},
@@ -34,29 +35,33 @@ constexpr int traceCount = std::size(traces);
 
 class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> {
  protected:
+  // Apart from the game's own chance, which sounds draw on whenever they have been read.
+  int Between(int min, int max) { return std::uniform_int_distribution(min, max)(chance); }
+  int Below(int end) { return Between(0, end - 1); }
+
   void Act(int number) {
     Root& root = app->root;
-    const int place = Random::Range(0, traceCount);
+    const int place = Below(traceCount);
     const Trace& trace = traces[place];
     made[place] = number;
     trace.topic == Topic::Item ? SaveManager::SetAssetEncrypted(app->user.*trace.field, number, trace.asset)
                                : SaveManager::SetValue(app->user.*trace.field, number, trace.topic);
     const std::function<void()> deeds[] = {
-        [&] { root.AddGold(Random::Between(-500, 1'000'000'000)); },
-        [&] { root.AddDia(Random::Between(-50, 60)); },
-        [&] { root.AddCoworkerCard(Random::Range(0, 20)); },
-        [&] { root.AddHeroSkillCard(Random::Range(0, 20)); },
-        [&] { root.AddJewel(Random::Range(0, 20)); },
+        [&] { root.AddGold(Between(-500, 1'000'000'000)); },
+        [&] { root.AddDia(Between(-50, 60)); },
+        [&] { root.AddCoworkerCard(Below(20)); },
+        [&] { root.AddHeroSkillCard(Below(20)); },
+        [&] { root.AddJewel(Below(20)); },
         [&] { root.AddDailyQuestProgress(DailyQuestType::KillEnemy, 1); },
         [&] {
-          app->user.AddBlockedUser({Random::Range(0, 9), "Troll"});
+          app->user.AddBlockedUser({Below(9), "Troll"});
         },
-        [&] { app->user.RemoveBlockedUser(Random::Range(0, 9)); },
+        [&] { app->user.RemoveBlockedUser(Below(9)); },
         [&] {
           if (app->user.InvenEquipmentDic.size() < 60) root.AddEquipment(root.GetEquipmentEID());
         },
     };
-    deeds[Random::Range(0, std::size(deeds))]();
+    deeds[Below(std::size(deeds))]();
   }
 
   void AddFault() {
@@ -64,10 +69,10 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     const Fault faults[] = {{.httpStatus = 500},  {.cut = Cut::Request},    {.cut = Cut::Reply},
                             {.unreadable = true}, {.delayMilliseconds = 5}, {.result = -9999}};
     const char* const paths[] = {"/user/update/savedata", "/user/update_assets", ""};
-    Fault fault = faults[Random::Range(0, std::size(faults))];
-    fault.path = paths[Random::Range(0, std::size(paths))];
+    Fault fault = faults[Below(std::size(faults))];
+    fault.path = paths[Below(std::size(paths))];
     // Five in a row end the app.
-    fault.times = fault.result ? 1 : Random::Between(1, 5);
+    fault.times = fault.result ? 1 : Between(1, 5);
     server.Control().Add(fault);
   }
 
@@ -81,9 +86,9 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
   }
 
   void Restart() {
-    if (app && Random::Range(0, 4) == 0) Damage(Random::Range(0, 2) ? "Account.dat" : "Account.bak");
+    if (app && Below(4) == 0) Damage(Below(2) ? "Account.dat" : "Account.bak");
     do {
-      app.emplace(server, 6, Random::Range(0, 1000));
+      app.emplace(server, 6, Below(1000));
       ASSERT_EQ(app->user.LoadError, "");
       ASSERT_LT(++starts, 1000);
     } while (!app->user.DataInit);
@@ -114,6 +119,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     return documents;
   }
 
+  std::mt19937 chance{GetParam()};
   GameServer server{{.clock = [] { return RunningGame::StartTime; }}};
   std::optional<AppRun> app;
   std::array<int, traceCount> made{}, promised{};
@@ -127,7 +133,7 @@ TEST_P(RandomRunTest, EndsWithServerDeviceAndMemoryAgreeing) {
   ASSERT_NO_FATAL_FAILURE(Restart());
   for (int number = 1; number <= actions; ++number) {
     Act(number);
-    const int roll = Random::Range(0, 1000);
+    const int roll = Below(1000);
     if (roll < 80) {
       app->saves.Save();
     } else if (roll < 100) {
@@ -138,7 +144,7 @@ TEST_P(RandomRunTest, EndsWithServerDeviceAndMemoryAgreeing) {
     } else if (roll < 112) {
       app->root.OnApplicationQuit();
     }
-    app->Step(Random::Between(0, 1));
+    app->Step(Between(0, 1));
     NotePromises();
     const bool isGone = roll >= 110 && roll < 116;
     if (isGone || app->HasEnded()) ASSERT_NO_FATAL_FAILURE(Restart()) << "after action " << number;
