@@ -48,6 +48,13 @@ RecordFile::Found RecordFile::Load(const Reader& read) const {
     if (LoadContainer(PathOf(copy), read)) return Found::Record;
     SetAside(PathOf(copy));
   }
+  if (hasContainer) return Found::Damage;
+  // The disk may have failed only for a moment. Until there is a new record, what was set aside gets another chance.
+  for (const std::string_view copy : copies) {
+    const Files::Path aside = PathOf(copy).string() + ".damaged";
+    hasContainer |= Files::Exists(aside);
+    if (LoadContainer(aside, read)) return Found::Record;
+  }
   return hasContainer ? Found::Damage : LoadLegacy(read);
 }
 

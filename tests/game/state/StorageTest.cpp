@@ -104,8 +104,12 @@ TEST_F(StorageTest, WhatCannotBeReadAtAllIsSetAsideAndTold) {
   UserData& user = Restart();
   EXPECT_TRUE(user.AccountInfoInit && user.AccountFileDamaged);
   EXPECT_EQ(user.GetAccountInfo(Info::PlayerID), "");
-  user.SaveAccountData();
+  EXPECT_TRUE(Restart().AccountFileDamaged);
   EXPECT_EQ(Files::Read(File("Account.dat.damaged")), damaged);
+
+  // The same bit once more: the disk has recovered.
+  Damage("Account.dat.damaged");
+  EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "ann");
 }
 
 TEST_F(StorageTest, PlainFilesOfOldVersionsMoveIntoTheContainer) {
