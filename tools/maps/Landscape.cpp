@@ -162,6 +162,7 @@ Vec2 Landscape::Keep(Vec2 wanted, float radius) {
 }
 
 void Landscape::Strew(std::string_view line, Sheet sheet, const std::function<bool(Vec2, float)>& fits) {
+  if (!theme.Has(line)) return;
   const Vec2 reach = island.half + Vec2{Island::Gap / 2, 7};
   for (const RecipeLayer& thing : theme[line]) {
     // One in each cell of a grid: strewn evenly, without looking so.

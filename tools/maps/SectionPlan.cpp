@@ -9,7 +9,7 @@ namespace {
 // The trigger lies so far inside that whoever follows the hero is through the gate when it closes.
 constexpr float TriggerDepth = 3.5f, GateOffset = 0.5f;
 constexpr float FoeRoom = 1.05f, BossX = 4, BossDistance = 4.5f;
-constexpr float SightDistance = 6.6f;
+constexpr float SightAbove = 6.2f, SightBelow = 7.8f;
 
 // "1*3,2" is three of the one and one of the other.
 std::vector<int> ReadUnits(const RecipeLayer& layer, std::string_view option) {
@@ -55,7 +55,7 @@ void SectionPlan::AddSights(const Recipe& line) {
         if (!theme.Has(names[i])) throw std::runtime_error(fmt::format("the theme has no \"{}\"", names[i]));
         const float across = (float(i) + 0.5f) / float(names.size()) * 2 - 1;
         const float x = across * (island.half.x - 2.5f) + (side == "above" ? -0.8f : 0.8f);
-        landscape.Put({names[i], {}}, OnRoad(x) + Vec2{0, side == "above" ? SightDistance : -SightDistance - 0.8f});
+        landscape.Put({names[i], {}}, OnRoad(x) + Vec2{0, side == "above" ? SightAbove : -SightBelow});
       }
     }
   }

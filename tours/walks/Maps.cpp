@@ -100,6 +100,22 @@ WALK(MapWalk) {
   }
 }
 
+// What lies about in a fight, before a closed gate.
+WALK(MapThings) {
+  const Hike hike(1);
+  const Vec2 gate = hike.map->StageSection.at(0)->SectionGate.at(1)->object->WorldPosition();
+  hike.walker->Warp(gate - Vec2{2, 0});
+  co_await Seconds{1};
+  const std::pair<const char*, Vec2> things[] = {
+      {"Block/Warning", {-5, -1}}, {"Block/Pickup", {-4, 1}}, {"Block/Effect", {-2, 3}}, {"Stage/Totem", {-6, 3}}};
+  for (const auto& [path, place] : things) Template::Find(path)->Make()->SetLocalPosition(gate + place);
+  co_await Seconds{0.2f};
+  tour.Picture("closed");
+  hike.map->StageSection[0]->SectionGate[1]->OpenSectionGate();
+  co_await Seconds{0.4f};
+  tour.Picture("opening");
+}
+
 WALK(MapMeadow) {
   co_await Visit(tour, 1);
 }

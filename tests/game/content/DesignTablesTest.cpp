@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <regex>
 #include <set>
 #include <string>
 #include <string_view>
@@ -11,8 +12,14 @@
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/scene/ContentFiles.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/app/AttackFxLoader.h"
+#include "game/app/CharacterPrefabLoader.h"
+#include "game/app/Root.h"
 #include "game/data/DataFiles.h"
 #include "game/data/DesignTable.h"
 #include "game/data/DragonSwordData.h"
@@ -20,6 +27,7 @@
 #include "game/data/Item.h"
 #include "game/data/RecordInfo.h"
 #include "game/data/TransformationData.h"
+#include "harness/RunningGame.h"
 
 // One list of everything that is wrong with the tables that the build makes. Rules go by the names of columns, so that
 // a new table is checked too.
@@ -72,12 +80,12 @@ struct Sheet {
   }
 };
 
-class DesignTablesTest : public testing::Test {
+class ContentTables : public testing::Test {
  protected:
-  DesignTablesTest() {
+  ContentTables() {
     for (const DesignTable& table : DesignTable::All()) sheets.try_emplace(std::string(table.file), table.file);
   }
-  ~DesignTablesTest() override { EXPECT_TRUE(complaints.empty()) << fmt::format("{}", fmt::join(complaints, "\n")); }
+  ~ContentTables() override { EXPECT_TRUE(complaints.empty()) << fmt::format("{}", fmt::join(complaints, "\n")); }
 
   void Complain(std::string complaint) { complaints.insert(std::move(complaint)); }
 
@@ -103,7 +111,7 @@ class DesignTablesTest : public testing::Test {
   std::set<std::string> complaints;
 };
 
-TEST_F(DesignTablesTest, LoadWithoutAComplaint) {
+TEST_F(ContentTables, LoadWithoutAComplaint) {
   const int language = 10;
   GameData data(language);
   const Task<> load = data.LoadAllData(8);
@@ -119,7 +127,7 @@ TEST_F(DesignTablesTest, LoadWithoutAComplaint) {
   }
 }
 
-TEST_F(DesignTablesTest, ReferToWhatExists) {
+TEST_F(ContentTables, ReferToWhatExists) {
   // Where the numbers of a column lead, from the most particular name to the most general.
   const std::pair<std::string_view, std::string_view> targets[] = {
       {"CharacterKey", "CharacterData"},
@@ -169,8 +177,6 @@ TEST_F(DesignTablesTest, ReferToWhatExists) {
       {"DescriptionKey", "LocalizeData"},
       {"GetDescrKey", "LocalizeData"},
   };
-  const std::set<std::string_view> rewards = {"ItemKey",    "RewardKey",     "ItemList",  "ItemListVal", "Rewards",
-                                              "FreeReward", "PremiumReward", "BuyReward", "ItemIdx"};
   const std::set<std::string_view> pictures = {"Icon",   "IconSprite", "SkillIcon", "TipImage",
                                                "BGIcon", "QuestIcon",  "ChapterImg"};
   const Json catalogue = Json::Parse(ContentFiles::Read("sound/catalogue.json").value_or("")).value_or(Json());
@@ -200,7 +206,7 @@ TEST_F(DesignTablesTest, ReferToWhatExists) {
     }
 }
 
-TEST_F(DesignTablesTest, CountWithoutGaps) {
+TEST_F(ContentTables, CountWithoutGaps) {
   const std::pair<int, std::vector<std::string_view>> firstKeys[] = {
       {0,
        {"StageData",
@@ -285,7 +291,7 @@ TEST_F(DesignTablesTest, CountWithoutGaps) {
   if (Keys("CharacterData") != Keys("CharacterResourcesData")) Complain("some characters have no looks, or no stats");
 }
 
-TEST_F(DesignTablesTest, GiveEachThingItsCount) {
+TEST_F(ContentTables, GiveEachThingItsCount) {
   for (const auto& [file, sheet] : sheets)
     for (std::size_t place = 0; place + 1 < sheet.columns.size(); ++place)
       for (const Cells& row : sheet.rows)
@@ -295,10 +301,11 @@ TEST_F(DesignTablesTest, GiveEachThingItsCount) {
                                sheet.columns[place + 1]));
 }
 
-TEST_F(DesignTablesTest, HaveSomethingToDrawForEachGrade) {
+TEST_F(ContentTables, HaveSomethingToDrawForEachGrade) {
   const std::pair<std::string_view, std::string_view> draws[] = {
       {"BoxLevelData", "EquipmentData"}, {"GachaLevelData", "HeroSkillData"}, {"GachaLevelData", "CoworkerData"},
       {"JewelGachaData", "JewelData"},   {"JewelGachaData", "RuneData"},      {"RelicGachaData", "RelicData"},
+      {"RuneGachaData", "RuneData"},     {"CookLevelData", "DishData"},
   };
   for (const auto& [weightFile, prizeFile] : draws) {
     const Sheet &weights = Get(weightFile), &prizes = Get(prizeFile);
@@ -314,10 +321,11 @@ TEST_F(DesignTablesTest, HaveSomethingToDrawForEachGrade) {
     }
     for (const Cells& row : weights.rows) {
       int sum = 0;
-      for (std::size_t place = 1; place < row.size() && !weights.columns[place].starts_with("LevelUp"); ++place) {
+      const std::size_t first = weights.PlaceOf("Common");
+      for (std::size_t place = first; place < row.size() && !weights.columns[place].starts_with("LevelUp"); ++place) {
         const int weight = Number(row[place]);
         sum += weight;
-        if (weight > 0 && !grades.contains(int(place) - 1))
+        if (weight > 0 && !grades.contains(int(place - first)))
           Complain(fmt::format("{} has nothing for the {} of {}", prizeFile, weights.columns[place], weightFile));
       }
       if (sum != 10000) Complain(fmt::format("{}, row {}: the weights make {}", weightFile, row[0], sum));
@@ -325,7 +333,7 @@ TEST_F(DesignTablesTest, HaveSomethingToDrawForEachGrade) {
   }
 }
 
-TEST_F(DesignTablesTest, SayTheSameInAllLanguages) {
+TEST_F(ContentTables, SayTheSameInAllLanguages) {
   const Sheet& texts = Get("LocalizeData");
   const auto placeholders = [](std::string_view text) {
     std::multiset<std::string_view> found;
@@ -339,7 +347,7 @@ TEST_F(DesignTablesTest, SayTheSameInAllLanguages) {
         Complain(fmt::format("text {} in {} is \"{}\"", row[0], texts.columns[place], row[place]));
 }
 
-TEST_F(DesignTablesTest, FitTheDragonsAndTheirSwords) {
+TEST_F(ContentTables, FitTheDragonsAndTheirSwords) {
   const std::set<int>& texts = Keys("LocalizeData");
   int place = 0;
   for (const TransformationDataContainer& dragon :
@@ -362,7 +370,113 @@ TEST_F(DesignTablesTest, FitTheDragonsAndTheirSwords) {
   }
 }
 
-TEST_F(DesignTablesTest, DressTheWholeHero) {
+TEST_F(ContentTables, HaveNoBlankLineAndNoKeyTwice) {
+  for (const auto& [file, sheet] : sheets) {
+    if (sheet.text.find("\n\n") != std::string::npos) Complain(fmt::format("{} has a blank line", file));
+    std::set<std::string_view> seen;
+    for (const Cells& row : sheet.rows)
+      if (!seen.insert(row[0]).second) Complain(fmt::format("{} has row {} twice", file, row[0]));
+  }
+}
+
+TEST_F(ContentTables, NameWhatTheListsOfTheRootHold) {
+  const World world;
+  const Ref<Root> root = RunningGame::Start();
+  const std::pair<std::string_view, const std::vector<Ref<Template>>&> lists[] = {
+      {"ProjectileID", root->AttackFxLoader->ProjectileList},
+      {"AttackFxID", root->AttackFxLoader->AttackFxList},
+      {"PrefabKey", root->CharacterPrefabLoader->PrefabList}};
+  for (const auto& [column, list] : lists)
+    for (const int place : Get("CharacterResourcesData").Numbers(column))
+      if (place != -1 && !AssetAt(list, place)) Complain(fmt::format("there is no {} {}", column, place));
+  for (const int map : Get("StageData").Numbers("MapIdx"))
+    if (!ContentFiles::Exists(fmt::format("templates/Map/Map{}.json", map + 1)))
+      Complain(fmt::format("there is no map {}", map));
+  for (const Sheet& items = Get("ItemData"); const Cells& row : items.rows) {
+    if (row[0] != row[items.PlaceOf("ItemType")]) Complain(fmt::format("item {} is of another type", row[0]));
+    const int errors = Log::ErrorCount();
+    root->AddRewardByID(Item(Number(row[0])), 1);
+    if (Log::ErrorCount() > errors) Complain(fmt::format("item {} cannot be given", row[0]));
+  }
+}
+
+TEST_F(ContentTables, AreLargeEnoughForTheirRules) {
+  const std::pair<std::size_t, std::vector<std::string_view>> leastRows[] = {
+      {300, {"EquipmentData"}},
+      {58, {"ItemData"}},
+      {40, {"CharacterData"}},
+      {30,
+       {"StageData", "TowerStageData", "HeroExpData", "BoxLevelData", "TrainingData", "SwordTrainingData",
+        "GuildLevelData", "DragonLevelData", "DungeonLevelData", "FarmLevelData", "TempleLevelData", "FishingLevelData",
+        "SlotExpData"}},
+      {24, {"HeroSkillData"}},
+      {12, {"RouletteItemData"}},
+      {10, {"HeroClassData", "ClassCostumeData"}},
+      {9, {"SlotInfoData"}},
+      {6, {"GuildDungeonData", "FusionRuneData"}},
+      {5, {"DungeonStageData", "QuestData/DailyQuestPointRewardData", "CookFarmingData", "RouletteGaugeData"}},
+      {3, {"FarmTableData"}},
+  };
+  for (const auto& [least, files] : leastRows)
+    for (const std::string_view file : files)
+      if (Get(file).rows.size() < least) Complain(fmt::format("{} has fewer than {} rows", file, least));
+  for (const auto& [one, other] :
+       {std::pair{"GachaLevelData", "GachaExpData"}, {"RelicGachaData", "RelicGachaExpData"}})
+    if (Keys(one) != Keys(other)) Complain(fmt::format("{} and {} have different levels", one, other));
+
+  const std::tuple<std::string_view, std::string_view, int> leastValues[] = {
+      {"StageData", "SectionLevel", 10},
+      {"DungeonLevelData", "EnemyLevel", 5},
+      {"TowerStageData", "EnemyKeys", 2},
+      {"TowerStageData", "RewardKey", 2},
+      {"GuildDungeonData", "RewardKey", 2},
+      {"LinkEventData", "ItemList", 1},
+      {"Membership/MembershipData1", "BuyRewardCnt", 2},
+      {"Membership/MembershipData2", "BuyRewardCnt", 2},
+      {"Membership/MembershipData3", "BuyRewardCnt", 2},
+      {"Membership/MembershipData4", "BuyRewardCnt", 4},
+  };
+  for (const auto& [file, column, least] : leastValues)
+    for (const Sheet& sheet = Get(file); const Cells& row : sheet.rows)
+      if (CountValues(row.at(sheet.PlaceOf(column))) < least)
+        Complain(fmt::format("{}, row {}: {} has fewer than {} values", file, row[0], column, least));
+  if (*Get("IAPData").Numbers("Price").begin() <= 0) Complain("a product has no price");
+}
+
+TEST_F(ContentTables, LeaveNoKindOut) {
+  // How many different things the columns must tell apart, among the rows that a beginner can get.
+  struct Variety {
+    std::string_view file;
+    Cells columns;
+    std::size_t count;
+    std::string_view filter = {}, value = {};
+  };
+  const Variety varieties[] = {
+      {"EquipmentData", {"Type", "Grade"}, 9 * 9, "ConditionLevel", "1"},
+      {"HeroSkillData", {"Grade"}, 8},
+      {"CoworkerData", {"Grade"}, 8},
+      {"FishingData", {"Size"}, 3},
+      {"CustomizeData", {"Type"}, 7, "InitialProvide", "True"},
+  };
+  for (const auto& [file, columns, count, filter, value] : varieties) {
+    std::set<Cells> kinds;
+    for (const Sheet& sheet = Get(file); const Cells& row : sheet.rows) {
+      Cells kind;
+      for (const std::string_view column : columns) kind.push_back(row.at(sheet.PlaceOf(column)));
+      if (filter.empty() || row.at(sheet.PlaceOf(filter)) == value) kinds.insert(kind);
+    }
+    if (kinds.size() < count) Complain(fmt::format("{} has {} of {} kinds", file, kinds.size(), count));
+  }
+}
+
+TEST_F(ContentTables, HaveWordsForEveryText) {
+  const std::regex standIn(R"(\s*|(text|string)? ?\d{4,}|.*\b(todo|tbd|lorem)\b.*)", std::regex::icase);
+  for (const Sheet& texts = Get("LocalizeData"); const Cells& row : texts.rows)
+    if (const std::string_view text = row[texts.PlaceOf("EN")]; std::regex_match(text.begin(), text.end(), standIn))
+      Complain(fmt::format("text {} is \"{}\"", row[0], text));
+}
+
+TEST_F(ContentTables, DressTheWholeHero) {
   // The sprites that each kind of costume needs, by the name of the first.
   const std::map<std::string_view, std::vector<std::string_view>> parts = {
       {"Weapon", {"sword", "sword_empty"}},
