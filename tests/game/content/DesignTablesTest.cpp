@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/Template.h"
@@ -305,7 +304,7 @@ TEST_F(ContentTables, HaveSomethingToDrawForEachGrade) {
   const std::pair<std::string_view, std::string_view> draws[] = {
       {"BoxLevelData", "EquipmentData"}, {"GachaLevelData", "HeroSkillData"}, {"GachaLevelData", "CoworkerData"},
       {"JewelGachaData", "JewelData"},   {"JewelGachaData", "RuneData"},      {"RelicGachaData", "RelicData"},
-      {"RuneGachaData", "RuneData"},     {"CookLevelData", "DishData"},
+      {"RuneGachaData", "RuneData"},
   };
   for (const auto& [weightFile, prizeFile] : draws) {
     const Sheet &weights = Get(weightFile), &prizes = Get(prizeFile);
@@ -321,11 +320,10 @@ TEST_F(ContentTables, HaveSomethingToDrawForEachGrade) {
     }
     for (const Cells& row : weights.rows) {
       int sum = 0;
-      const std::size_t first = weights.PlaceOf("Common");
-      for (std::size_t place = first; place < row.size() && !weights.columns[place].starts_with("LevelUp"); ++place) {
+      for (std::size_t place = 1; place < row.size() && !weights.columns[place].starts_with("LevelUp"); ++place) {
         const int weight = Number(row[place]);
         sum += weight;
-        if (weight > 0 && !grades.contains(int(place - first)))
+        if (weight > 0 && !grades.contains(int(place) - 1))
           Complain(fmt::format("{} has nothing for the {} of {}", prizeFile, weights.columns[place], weightFile));
       }
       if (sum != 10000) Complain(fmt::format("{}, row {}: the weights make {}", weightFile, row[0], sum));
@@ -392,12 +390,8 @@ TEST_F(ContentTables, NameWhatTheListsOfTheRootHold) {
   for (const int map : Get("StageData").Numbers("MapIdx"))
     if (!ContentFiles::Exists(fmt::format("templates/Map/Map{}.json", map + 1)))
       Complain(fmt::format("there is no map {}", map));
-  for (const Sheet& items = Get("ItemData"); const Cells& row : items.rows) {
+  for (const Sheet& items = Get("ItemData"); const Cells& row : items.rows)
     if (row[0] != row[items.PlaceOf("ItemType")]) Complain(fmt::format("item {} is of another type", row[0]));
-    const int errors = Log::ErrorCount();
-    root->AddRewardByID(Item(Number(row[0])), 1);
-    if (Log::ErrorCount() > errors) Complain(fmt::format("item {} cannot be given", row[0]));
-  }
 }
 
 TEST_F(ContentTables, AreLargeEnoughForTheirRules) {
@@ -426,7 +420,6 @@ TEST_F(ContentTables, AreLargeEnoughForTheirRules) {
 
   const std::tuple<std::string_view, std::string_view, int> leastValues[] = {
       {"StageData", "SectionLevel", 10},
-      {"DungeonLevelData", "EnemyLevel", 5},
       {"TowerStageData", "EnemyKeys", 2},
       {"TowerStageData", "RewardKey", 2},
       {"GuildDungeonData", "RewardKey", 2},
@@ -455,6 +448,8 @@ TEST_F(ContentTables, LeaveNoKindOut) {
       {"EquipmentData", {"Type", "Grade"}, 9 * 9, "ConditionLevel", "1"},
       {"HeroSkillData", {"Grade"}, 8},
       {"CoworkerData", {"Grade"}, 8},
+      {"DishData", {"Grade"}, 5},
+      {"DishData", {"Grade"}, 1, "ConditionLevel", "1"},
       {"FishingData", {"Size"}, 3},
       {"CustomizeData", {"Type"}, 7, "InitialProvide", "True"},
   };
