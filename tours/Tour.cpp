@@ -112,6 +112,12 @@ void Tour::Write(std::string_view name, const Pixels& pixels) {
     Log::Error("There is no picture {}", path.string());
 }
 
+Routine Tour::Watch(float seconds) {
+  DrawingSystem::Current()->SetResting(false);
+  co_await RealSeconds{seconds};
+  DrawingSystem::Current()->SetResting(true);
+}
+
 Object* MakeScreen() {
   Object::Make("UICam")->Add<Camera>()->ForInterface = true;
   const Ref<Object> screen = Object::Make("Canvas");

@@ -34,6 +34,8 @@ class Tour {
   // Keeps it at half its size, until Sheets writes all that were kept side by side.
   void AddToSheet();
   void Sheets(std::string_view name);
+  // Waits with open eyes: trails and after-images form only while frames are drawn, which is slow.
+  Routine Watch(float seconds);
 
  private:
   void Run(std::string_view name, Walk walk);
