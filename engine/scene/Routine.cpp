@@ -20,6 +20,8 @@ struct Runs {
   std::vector<RoutineRun*> active;
 };
 
+bool someWaitForEnd = false;
+
 Runs& TheRuns() {
   static Runs& runs = *new Runs;
   return runs;
@@ -43,19 +45,11 @@ bool Holds(RoutineRun& run) {
 
 bool IsOver(RoutineRun& run) {
   if (run.since == Time::Frame()) return false;
-  switch (run.wait) {
-    case RoutineRun::Wait::Frame:
-      return true;
-    case RoutineRun::Wait::EndOfFrame:
-      return false;
-    case RoutineRun::Wait::Seconds:
-      return Time::Now() >= run.until;
-    case RoutineRun::Wait::RealSeconds:
-      return Time::RealNow() >= run.until;
-    case RoutineRun::Wait::Condition:
-      return Holds(run);
-  }
-  return true;
+  if (run.wait == RoutineRun::Wait::Frame) [[likely]]
+    return true;
+  if (run.wait == RoutineRun::Wait::Seconds) return Time::Now() >= run.until;
+  if (run.wait == RoutineRun::Wait::RealSeconds) return Time::RealNow() >= run.until;
+  return run.wait == RoutineRun::Wait::Condition && Holds(run);
 }
 
 }  // namespace
@@ -112,6 +106,8 @@ void RoutineRunner::Resume(RoutineRun& run) {
   run.running = false;
   if (run.outermost.done() || run.stopped) [[unlikely]]
     Finish(run);
+  else if (run.wait == RoutineRun::Wait::EndOfFrame) [[unlikely]]
+    someWaitForEnd = true;
 }
 
 void RoutineRunner::Finish(RoutineRun& run) {
@@ -177,6 +173,8 @@ void RoutineRunner::ResumeFrame() {
 }
 
 void RoutineRunner::ResumeEndOfFrame() {
+  // Few ever wait for this, so most frames need not look at all of them again.
+  if (!std::exchange(someWaitForEnd, false)) return;
   Runs& runs = TheRuns();
   for (std::size_t i = 0; i < runs.active.size(); ++i)
     if (RoutineRun* run = runs.active[i];
