@@ -1,5 +1,7 @@
 #include "game/hud/HUD.h"
 
+#include <algorithm>
+
 #include "game/app/Pending.h"
 #include "game/social/PlatformSelectWindow.h"
 #include "game/social/PolicyPopup.h"
@@ -8,6 +10,15 @@
 namespace kestrune {
 
 REGISTER(HUD);
+
+void HUD::RefreshLater(Refresh refresh) {
+  if (std::ranges::find(outdated, refresh) == outdated.end()) outdated.push_back(refresh);
+}
+
+void HUD::OnLateFrame() {
+  for (std::size_t i = 0; i < outdated.size(); ++i) Guarded(this, "refresh", [&] { (this->*outdated[i])(); });
+  outdated.clear();
+}
 
 void HUD::Initialize() {
   PENDING();
@@ -175,9 +186,6 @@ void HUD::UnlockGuild(bool) {
   PENDING();
 }
 void HUD::UnlockEquipmentBox(bool) {
-  PENDING();
-}
-void HUD::CheckHeroNotice() {
   PENDING();
 }
 void HUD::CheckDragonNotice() {

@@ -73,6 +73,8 @@ class HUD : public Component {
   // Shown only while the spend event runs.
   FIELD(Ref<class Button>, ConsumeEventButton);
   FIELD(Ref<Object>, OfflineNotice);
+  FIELD(Ref<Object>, HeroNotice);
+  FIELD(Ref<Object>, HeroNewDot);
   FIELD(Ref<Object>, GuildNewDot);
   // Shown while the content is locked.
   FIELD(Ref<Object>, ShopButtonLock);
@@ -172,7 +174,7 @@ class HUD : public Component {
   void UnlockGuild(bool anim);
   void UnlockEquipmentBox(bool anim);
 
-  // --- Notice dots.
+  // --- Notice dots. However often one is asked for, it is worked out once, at the end of the frame.
   void CheckHeroNotice();
   void CheckDragonNotice();
   void CheckDragonRelicNotice();
@@ -203,6 +205,15 @@ class HUD : public Component {
   void CheckMailNotice();
   void CheckUpdateNotice();
   void CheckNewProfileNotice();
+
+  void OnLateFrame() override;
+
+ private:
+  using Refresh = void (HUD::*)();
+  void RefreshLater(Refresh refresh);
+  void RefreshHeroNotice();
+
+  std::vector<Refresh> outdated;
 };
 
 }  // namespace kestrune

@@ -1,7 +1,6 @@
 // What the notice dots ask: is there something to do now? A row or record that is missing answers no.
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
@@ -28,6 +27,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/social/MailInfo.h"
+#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -40,9 +40,7 @@ const Row* Find(const Root& root, int id) {
 }
 
 bool HasPassed(const Root& root, const std::string& time) {
-  std::int64_t seconds = 0;
-  std::from_chars(time.data(), time.data() + time.size(), seconds);
-  return root.TimeManager->NowTime >= seconds;
+  return root.TimeManager->NowTime >= ToSeconds(time);
 }
 
 // Something is claimable between the last claimed step of a track and the player's progress.

@@ -1,6 +1,5 @@
 #include "game/rules/TimeManager.h"
 
-#include <charconv>
 #include <string>
 
 #include "engine/net/NetworkTime.h"
@@ -14,6 +13,7 @@
 #include "game/rules/EventRollovers.h"
 #include "game/rules/OnScreen.h"
 #include "game/state/SaveManager.h"
+#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -28,14 +28,6 @@ constexpr std::int64_t Day = 86400;
 constexpr int ResetHour = 9, Thursday = 4;
 constexpr std::int64_t TokenReserve = 600;
 constexpr std::int64_t OfflineNoticeAfter = 1200;
-
-// 0 for what is no number, or none that a calendar has.
-std::int64_t ToSeconds(std::string_view text) {
-  std::int64_t seconds = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  constexpr std::int64_t Year9999 = 253402300799;
-  return error == std::errc() && end == text.data() + text.size() && seconds > 0 && seconds <= Year9999 ? seconds : 0;
-}
 
 void Save(std::string& field, std::int64_t time) {
   SaveManager::SetValue(field, std::to_string(time), Topic::Time);

@@ -1,7 +1,6 @@
 #include "game/ui/AcceleratePopup.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -13,6 +12,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
+#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
@@ -127,10 +127,8 @@ void AcceleratePopup::SetAccelerateTripDragon(const TripDragon& dragon) {
 }
 
 std::int64_t AcceleratePopup::GetTime(AccerateTimeType type) const {
-  std::int64_t end = 0;
-  if (const std::string* text = EndOf(type, tripDragon).text)
-    std::from_chars(text->data(), text->data() + text->size(), end);
-  return end;
+  const std::string* text = EndOf(type, tripDragon).text;
+  return text ? ToSeconds(*text) : 0;
 }
 
 int AcceleratePopup::GetMaxUsableTicketByTime() const {

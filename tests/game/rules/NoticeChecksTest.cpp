@@ -1,3 +1,4 @@
+#include "game/hud/HUD.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {
@@ -79,6 +80,25 @@ TEST_F(NoticeChecksTest, NewCostumesCountButForShieldsAndWhatEverybodyHas) {
   EXPECT_FALSE(root->HasNewCustomizeItem());
   root->AddCustomizeItems(500005);
   EXPECT_TRUE(root->HasNewCustomizeItem());
+}
+
+TEST_F(NoticeChecksTest, TheHerosDotFollowsGrantsAtTheEndOfTheFrame) {
+  const HUD& hud = *root->HUD;
+  const auto dots = [&] { return std::pair(hud.HeroNotice->IsShown(), hud.HeroNewDot->IsShown()); };
+  user.Tutorial = Tutorial::UpgradeBox;
+  user.Gold = user.TrainingCoin = user.ItemBox = 0;
+  root->AddGold(root->GetBoxLevelUpGoldAmount() - 1);
+  world.Step(0);
+  EXPECT_EQ(dots(), std::pair(false, false));
+  root->AddGold(1);
+  EXPECT_EQ(dots(), std::pair(false, false));
+  world.Step(0);
+  EXPECT_EQ(dots(), std::pair(true, false));
+
+  root->SetContentNew("Costume", true);
+  root->AddGold(1);
+  world.Step(0);
+  EXPECT_EQ(dots(), std::pair(false, true));
 }
 
 }  // namespace
