@@ -110,6 +110,7 @@ void OpeningScene::HandOver() {
   Canvas->Hide();
   root.TutorialSystem->DeactivateTutorialElements();
   SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
+  root.StartAutoSave();
   root.LoadStage(false, false);
 }
 

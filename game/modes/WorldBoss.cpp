@@ -1,6 +1,7 @@
 #include "game/modes/WorldBoss.h"
 
 #include "engine/scene/World.h"
+#include "game/app/CamController.h"
 #include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/app/UIFader.h"
@@ -15,6 +16,7 @@ WorldBoss* WorldBoss::Instance() {
 
 void WorldBoss::StartFight() {
   PENDING();
+  Root::Instance()->CamController->SetFollowTarget(object);
   Root::Instance()->UIFader->FadeInDiagnol({}, 2);
 }
 

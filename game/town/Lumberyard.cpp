@@ -1,5 +1,6 @@
 #include "game/town/Lumberyard.h"
 
+#include "game/app/CamController.h"
 #include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/app/UIFader.h"
@@ -10,6 +11,7 @@ REGISTER(Lumberyard);
 
 void Lumberyard::Initialize() {
   PENDING();
+  Root::Instance()->CamController->SetFollowTarget(object);
   Root::Instance()->UIFader->FadeInDiagnol({}, 2);
 }
 

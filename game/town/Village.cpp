@@ -1,7 +1,11 @@
 #include "game/town/Village.h"
 
 #include "engine/scene/World.h"
+#include "game/app/CamController.h"
 #include "game/app/Pending.h"
+#include "game/app/Root.h"
+#include "game/guild/GuildInfo.h"
+#include "game/guild/GuildMap.h"
 
 namespace kestrune {
 
@@ -13,12 +17,23 @@ Village* Village::Instance() {
 
 void Village::ActivateTown() {
   PENDING();
+  GuildMap->object->Hide();
+  TownMap->Show();
+  Root::Instance()->CamController->SetFollowTarget(TownMap);
 }
+
 void Village::ActivateGuild() {
   PENDING();
+  Root& root = *Root::Instance();
+  TownMap->Hide();
+  GuildMap->object->Show();
+  root.CamController->SetFollowTarget(GuildMap->object);
+  ActivateNoguildDot(root.GuildInfo->MyGuildData->id == 0);
 }
-void Village::ActivateNoguildDot(bool) {
+
+void Village::ActivateNoguildDot(bool show) {
   PENDING();
+  NoguildDot->SetShown(show);
 }
 
 }  // namespace kestrune

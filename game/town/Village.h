@@ -14,6 +14,7 @@ class Village : public Component {
 
   FIELD(Ref<Object>, TownMap);
   FIELD(Ref<class GuildMap>, GuildMap);
+  FIELD(Ref<Object>, NoguildDot);
 
   void ActivateTown();
   void ActivateGuild();

@@ -1,0 +1,91 @@
+#include <fmt/format.h>
+
+#include "engine/scene/World.h"
+#include "engine/ui/WidgetGroup.h"
+#include "game/app/OpeningScene.h"
+#include "game/app/Root.h"
+#include "game/app/SceneLoadManager.h"
+#include "game/app/UIFader.h"
+#include "harness/RunningGame.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+// Through the change that has just begun, until the veil is gone.
+Routine Arrive() {
+  const Root& root = *Root::Instance();
+  co_await Until{[&root] { return root.SceneLoadManager->IsLoading(); }};
+  co_await Until{[&root] { return !root.UIFader->FadeCanvas->IsShown() && !root.UIFader->StageFadeCanvas->IsShown(); }};
+}
+
+// The same, with a picture of the covered screen.
+Routine Travel(Tour& tour, const char* name) {
+  co_await Seconds{0.75f};
+  tour.Picture(name);
+  co_await Arrive();
+}
+
+}  // namespace
+
+WALK(Places) {
+  const Ref<Root> root = RunningGame::Start();
+  root->LoadStage(false, false);
+  co_await Arrive();
+  tour.Picture("stage");
+  root->LoadVillage(false);
+  co_await Arrive();
+  tour.Picture("town");
+  root->LoadVillage(true);
+  co_await Arrive();
+  tour.Picture("guild");
+  root->LoadLumbery();
+  co_await Arrive();
+  tour.Picture("lumberyard");
+  root->LoadWorldBoss();
+  co_await Arrive();
+  tour.Picture("world boss");
+  root->LoadStageSelect();
+  co_await Arrive();
+  tour.Picture("stage select");
+}
+
+WALK(PlacesVeils) {
+  const Ref<Root> root = RunningGame::Start();
+  root->LoadVillage(false);
+  co_await Travel(tour, "to the town");
+  root->LoadVillage(true);
+  co_await Seconds{0.25f};
+  tour.Picture("diagonal veil covers");
+  co_await Seconds{0.5f};
+  tour.Picture("to the guild");
+  co_await Arrive();
+  root->LoadStage(false, false);
+  co_await Seconds{0.25f};
+  tour.Picture("stage veil covers");
+  co_await Seconds{0.5f};
+  tour.Picture("to the battle");
+  co_await Until{[root] { return !root->IsLoadingStage; }};
+  co_await Seconds{0.4f};
+  tour.Picture("stage veil lifts");
+  co_await Seconds{1};
+  root->LoadStage(false, true);
+  co_await Travel(tour, "sent back");
+  root->LoadDungeon(0, 1);
+  co_await Travel(tour, "to a dungeon");
+}
+
+WALK(PlacesOpening) {
+  const Ref<Root> root = RunningGame::Start();
+  root->LoadCustomize();
+  co_await Until{[] { return bool(World::Get().Find<OpeningScene>()); }};
+  const std::vector<CutSceneImg> pages = World::Get().Find<OpeningScene>()->Cutscenes;
+  for (const CutSceneImg& page : pages) {
+    co_await Until{[&page] { return page.Images.back()->Opacity >= 1; }};
+    tour.Picture(page.Scene->Name);
+  }
+  co_await Arrive();
+}
+
+}  // namespace kestrune
