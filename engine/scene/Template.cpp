@@ -154,9 +154,14 @@ class TemplateCopier : public ContentCopier {
   std::vector<std::pair<Component*, Component*>> components;
 };
 
-Ref<Template> Template::Find(std::string_view path) {
-  // Never freed: pools and fields keep them for the whole run.
+// Never freed: pools and fields keep them for the whole run.
+static std::map<std::string, Template*, std::less<>>& Known() {
   static auto& templates = *new std::map<std::string, Template*, std::less<>>;
+  return templates;
+}
+
+Ref<Template> Template::Find(std::string_view path) {
+  auto& templates = Known();
   if (const auto known = templates.find(path); known != templates.end()) return known->second;
   if (!ContentFiles::Exists("templates/" + std::string(path) + ".json")) {
     Log::Error("there is no template {}", path);
@@ -176,6 +181,13 @@ std::vector<std::string> Template::Check(std::string_view path) {
 Template::Loading Template::Load(std::string path) {
   Loading loading;
   loading.path = path;
+  if (const auto known = Known().find(path); known != Known().end() && known->second->original) {
+    // Nothing is left to read, but the answer still comes on a later frame.
+    const Promise<Loading::Source> read;
+    read.Fulfil();
+    loading.source = read.GetTask();
+    return loading;
+  }
   loading.source = Tasks::Run([path = std::move(path)] {
     Loading::Source source;
     source.json = TemplateSource(source.errors).Load(path);

@@ -61,7 +61,8 @@ void CamController::SetOrthoSize(float newSize) {
 void CamController::SetOrthoMod(int mod) {
   CancelZoomOutAfterTime();
   isFarZoomOut = false;
-  if (mod >= 1 && mod <= 3) SetOrthoSize(originOrthoSize * (1.1f - 0.1f * float(mod)));
+  constexpr float Shares[] = {1, 0.9f, 0.8f};
+  if (mod >= 1 && mod <= 3) SetOrthoSize(originOrthoSize * Shares[mod - 1]);
 }
 
 void CamController::ZoomOut() {

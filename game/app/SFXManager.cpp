@@ -74,7 +74,7 @@ void SFXManager::StopBGM() {
 
 void SFXManager::PlaySFX(std::string_view audioClip, float power, bool isUISound) {
   if (IsSilenced()) return;
-  const auto found = Soundtrack.find(std::string(audioClip));
+  const auto found = Soundtrack.find(audioClip);
   if (found == Soundtrack.end() || found->second.playing >= found->second.MaxDuplicateSound) return;
   Audio& audio = found->second;
   ++audio.playing;

@@ -25,6 +25,11 @@ class SFXManager : public Component {
   void PlaySFX(std::string_view audioClip, float power, bool isUISound = false);
   void StopSFX();
 
+  // Empty while there is no music.
+  const std::string& CurrentBGM() const { return currentBGM; }
+  // How many plays of an effect count against its limit now.
+  int CountedPlays(std::string_view audioClip) const { return Soundtrack.at(audioClip).playing; }
+
   // The player's choice from 0 to 1, kept on the device.
   void SetBGMVolume(float volume);
   void SetSfxVolume(float volume);
@@ -45,7 +50,8 @@ class SFXManager : public Component {
     int playing = 0;
   };
 
-  std::unordered_map<std::string, Audio> Soundtrack;
+  // By the names of the clips, which live for the whole run.
+  std::unordered_map<std::string_view, Audio> Soundtrack;
   std::string currentBGM;
 };
 

@@ -1,13 +1,100 @@
 #include "game/app/places/WindowSteps.h"
 
+#include <cstdlib>
+
+#include "engine/base/Settings.h"
+#include "game/app/Root.h"
+#include "game/arena/PVPUI.h"
+#include "game/guild/GuildBossPopup.h"
+#include "game/guild/GuildDungeonPopup.h"
+#include "game/hud/HUD.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/modes/TowerPopup.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/FirstBuyPopup.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+
 namespace kestrune::Steps {
 
-const PlaceStep CloseDungeonList, CloseTower, CloseGuildBoss, CloseGuildDungeon, CloseArena, CloseTown;
-const PlaceStep CloseAllWindows, HideWindowLayer, MakeTownWindow, MakeGuildWindows;
+namespace {
 
-PlaceStep Offers(bool) {
-  return {};
+constexpr int OfferStage = 10, CharacterOffer = 0, CharacterOfferProduct = 53;
+
+PlaceStep OnWindows(std::string_view name, void (*work)(ContentUI&)) {
+  return {name, [work](Root& root) { work(*root.HUD->ContentUI); }};
 }
-void RemindOfFirstBuy(Root&) {}
+
+template <class Window>
+bool IsShown(const Ref<Window>& window) {
+  return window && window->object->IsShown();
+}
+
+// True when it was due, after it has been shown so many times.
+bool OfferFirstBuy(Root& root, int timesShown) {
+  const bool stands = root.TimeManager->NowTime < std::strtoll(root.UserData->Time_FirstBuyChar.c_str(), nullptr, 10);
+  if (!stands || Settings::GetInt("ShowFirstBuyChar") != timesShown) return false;
+  Settings::SetInt("ShowFirstBuyChar", timesShown + 1);
+  root.HUD->ContentUI->object->Show();
+  root.HUD->ContentUI->ActivateFirstBuyPopup(CharacterOffer, CharacterOfferProduct);
+  return true;
+}
+
+// Without a server there is no account to link.
+bool ShouldLinkAccount(const Root& root) {
+  return root.serverData && root.UserData->GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" &&
+         Settings::GetInt("ShowLinkAccount") == 0;
+}
+
+void OfferLink() {
+  ContentUI& windows = *Root::Instance()->HUD->ContentUI;
+  windows.object->Show();
+  windows.ActivateLinkAccount();
+}
+
+}  // namespace
+
+const PlaceStep CloseDungeonList = OnWindows("CloseDungeonList", [](ContentUI& windows) {
+  if (IsShown(windows.DungeonListPopup)) windows.DeactivateDungeon();
+});
+const PlaceStep CloseTower = OnWindows("CloseTower", [](ContentUI& windows) {
+  if (IsShown(windows.TowerPopup)) windows.DeactivateTowerPopup();
+});
+const PlaceStep CloseGuildBoss = OnWindows("CloseGuildBoss", [](ContentUI& windows) {
+  if (IsShown(windows.GuildBossPopup)) windows.DeactivateGuildBossPopup();
+});
+const PlaceStep CloseGuildDungeon = OnWindows("CloseGuildDungeon", [](ContentUI& windows) {
+  if (!IsShown(windows.GuildDungeonPopup)) return;
+  windows.GuildDungeonPopup->DeactivateDungeonInfoPopup();
+  windows.DeactivateGuildDungeonPopup();
+});
+const PlaceStep CloseArena = OnWindows("CloseArena", [](ContentUI& windows) {
+  if (windows.PVPUI) windows.PVPUI->DeactivateBattleListPopup();
+  windows.DeactivatePVP();
+});
+const PlaceStep CloseTown = OnWindows("CloseTown", [](ContentUI& windows) { windows.DeactivateTown(); });
+const PlaceStep CloseAllWindows = OnWindows("CloseAllWindows", [](ContentUI& windows) { windows.CloseAllContent(); });
+const PlaceStep HideWindowLayer = OnWindows("HideWindowLayer", [](ContentUI& windows) { windows.object->Hide(); });
+
+const PlaceStep MakeTownWindow = OnWindows("MakeTownWindow", [](ContentUI& windows) { windows.CreateTownWindow(); });
+const PlaceStep MakeGuildWindows =
+    OnWindows("MakeGuildWindows", [](ContentUI& windows) { windows.CreateGuildWindows(); });
+
+PlaceStep Offers(bool isDungeon) {
+  return {"Offers", [isDungeon](Root& root) {
+            const ContentUI& windows = *root.HUD->ContentUI;
+            const int maxStage = root.UserData->MaxStage;
+            if (windows.object->IsShown() || maxStage < OfferStage) return;
+            if (maxStage > OfferStage) {
+              if (!isDungeon && ShouldLinkAccount(root)) OfferLink();
+            } else if (OfferFirstBuy(root, 0) && ShouldLinkAccount(root)) {
+              windows.FirstBuyPopup->OnCloseAction = OfferLink;
+            }
+          }};
+}
+
+void RemindOfFirstBuy(Root& root) {
+  if (!root.HUD->ContentUI->object->IsShown()) OfferFirstBuy(root, 1);
+}
 
 }  // namespace kestrune::Steps

@@ -1,0 +1,48 @@
+#include "engine/sound/AudioSource.h"
+#include "game/app/SFXManager.h"
+#include "tests/game/app/places/PlaceTest.h"
+
+namespace kestrune {
+namespace {
+
+class SFXManagerTest : public PlaceTest {
+ protected:
+  SFXManager& sound = *root->SFXManager;
+};
+
+TEST_F(SFXManagerTest, MusicStartsOnlyForAnotherKnownTrack) {
+  Settings::SetInt("SFX", 0);
+  Step();
+  EXPECT_EQ(sound.CurrentBGM(), "SplashBgm");
+  EXPECT_TRUE(sound.SoundSource->IsMuted() && !sound.MusicSource->IsMuted());
+  sound.SetBGMVolume(1);
+  // A start would set the volume by its own power.
+  sound.PlayBGM("SplashBgm", true, 0.1f);
+  sound.PlayBGM("Unknown", true, 0.1f);
+  EXPECT_FLOAT_EQ(sound.MusicSource->Volume(), 0.8f);
+  sound.StopBGM();
+  sound.PlayBGM("SplashBgm", true, 0.1f);
+  EXPECT_FLOAT_EQ(sound.MusicSource->Volume(), 0.1f);
+}
+
+TEST_F(SFXManagerTest, AnEffectCountsInRealTimeUpToItsLimitAlsoBehindAWindow) {
+  root->SetTimeScale(0);
+  root->HUD->ContentUI->object->Show();
+  for (int i = 0; i < 100; ++i) sound.PlaySFX("Popup", 0.7f, false);
+  EXPECT_GE(sound.CountedPlays("Popup"), 1);
+  EXPECT_LT(sound.CountedPlays("Popup"), 10);
+  EXPECT_FLOAT_EQ(sound.SoundSource->Volume(), 0.35f);
+  EXPECT_LT(WaitUntil([this] { return sound.CountedPlays("Popup") == 0; }), 1);
+}
+
+TEST_F(SFXManagerTest, NothingStartsWhilePowerIsSaved) {
+  Step();
+  root->HUD->IsSaveMode = true;
+  sound.PlayBGM("TownBgm", true, 1);
+  sound.PlaySFX("Popup", 1, true);
+  EXPECT_EQ(sound.CurrentBGM(), "SplashBgm");
+  EXPECT_EQ(sound.CountedPlays("Popup"), 0);
+}
+
+}  // namespace
+}  // namespace kestrune
