@@ -4,8 +4,8 @@
 #include "engine/device/RewardedAds.h"
 #include "engine/scene/World.h"
 #include "game/app/Deployment.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 
@@ -104,7 +104,7 @@ void AdManager::ShowRewardedAd(std::string rewardType, Action callback) {
     });
   }
   ShowVeil(false);
-  root.HUD->ActivateMessage(std::string(root.GameData->LocalizedText(NoAdIsReady)));
+  root.HUD->ActivateMessage(Localized(NoAdIsReady));
   LoadRewardedAd(std::move(rewardType));
   IsRewardedAdReady = false;
 }

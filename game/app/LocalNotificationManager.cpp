@@ -7,8 +7,8 @@
 #include "engine/base/Settings.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
 
 namespace kestrune {
 
@@ -63,11 +63,9 @@ Routine LocalNotificationManager::AskPermissionAndAddChannel() {
 void LocalNotificationManager::SetLoginRewardNotifications() {
   if (Settings::GetInt("PushM") == 1) return;
   CancelAllNotifications();
-  const GameData& texts = *Root::Instance()->GameData;
   for (const auto& [type, day, hour] : LoginReminders)
     if (const int delay = SecondsUntil(day, hour); delay > 0)
-      SetLocalNotification(type, std::string(texts.LocalizedText(TitleOf(type))),
-                           std::string(texts.LocalizedText(TitleOf(type) + 1)), delay);
+      SetLocalNotification(type, Localized(TitleOf(type)), Localized(TitleOf(type) + 1), delay);
 }
 
 void LocalNotificationManager::CancelLoginRewardNotifications() {

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/scene/SceneLoad.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/net/RemoteData.h"
@@ -73,7 +73,7 @@ void SceneLoadManager::ShowLoadError(const std::string& scene, const std::string
   if (canPlayOn || root.TestServerSet || (root.RemoteData && root.RemoteData->IsTestVersion()))
     window.ShowOneButtonMsgPop({}, scene + " Scene Load Error :: " + error);
   else
-    window.ShowOneButtonMsgPop([] { Device::Quit(); }, std::string(root.GameData->LocalizedText(SomethingWentWrong)));
+    window.ShowOneButtonMsgPop([] { Device::Quit(); }, Localized(SomethingWentWrong));
 }
 
 }  // namespace kestrune

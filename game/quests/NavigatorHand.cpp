@@ -8,9 +8,12 @@ REGISTER(NavigatorHand);
 
 void NavigatorHand::ActivateHand() {
   PENDING();
+  object->Show();
+  Light->Hide();
 }
 void NavigatorHand::DeactivateHand() {
   PENDING();
+  object->Hide();
 }
 void NavigatorHand::MoveTo(Vec3, float, Action action) {
   PENDING();

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/Steps.h"
 #include "game/app/places/WindowSteps.h"
 #include "game/battle/stage/StageManager.h"
-#include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/quests/TutorialSystem.h"
@@ -45,9 +45,8 @@ PlaceStep DungeonPanel() {
 }
 
 PlaceStep Caption(int level, int name) {
-  return {"Caption", [=](Root& root) {
-            root.HUD->StageUI->SetDungeonLevel(fmt::format("Lv.{} {}", level, root.GameData->LocalizedText(name)));
-          }};
+  return {"Caption",
+          [=](Root& root) { root.HUD->StageUI->SetDungeonLevel(fmt::format("Lv.{} {}", level, Localized(name))); }};
 }
 
 PlaceStep TowerOverlay(int floor) {
@@ -57,8 +56,7 @@ PlaceStep TowerOverlay(int floor) {
             overlay.MyTeamRuneUI->Show();
             overlay.EnemyTeamRuneUI->Hide();
             overlay.TowerFloor->Show();
-            if (const Ref<Label> label = overlay.TowerFloor->GetInChildren<Label>())
-              label->SetText(fmt::format("{}F", floor));
+            overlay.TowerFloor->Get<Label>()->SetText(fmt::format("{}F", floor));
           }};
 }
 

@@ -3,12 +3,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/Steps.h"
 #include "game/app/places/WindowSteps.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/data/GameData.h"
 #include "game/guild/GuildInfo.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
@@ -70,7 +70,7 @@ void ShowJoyStick(Root& root) {
 void HintAtBuildings(Root& root) {
   const int visits = Settings::GetInt("TownVisitTime");
   if (root.UserData->Tutorial <= Tutorial::Guild || visits > 1) return;
-  root.HUD->ActivateMessage(std::string(root.GameData->LocalizedText(WalkUpHint)));
+  root.HUD->ActivateMessage(Localized(WalkUpHint));
   Settings::SetInt("TownVisitTime", visits + 1);
 }
 

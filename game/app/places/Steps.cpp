@@ -1,13 +1,13 @@
 #include "game/app/places/Steps.h"
 
 #include "game/app/CamController.h"
+#include "game/app/Localized.h"
 #include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/UIFader.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 
@@ -30,7 +30,7 @@ const PlaceStep LeaveVillage{"LeaveVillage", [](Root& root) { root.MoveStageFrom
 
 bool RefuseWhileLoading(Root& root) {
   constexpr int OnOurWay = 100021;
-  if (root.IsLoadingStage) root.HUD->ActivateMessage(std::string(root.GameData->LocalizedText(OnOurWay)));
+  if (root.IsLoadingStage) root.HUD->ActivateMessage(Localized(OnOurWay));
   return root.IsLoadingStage;
 }
 
@@ -39,10 +39,8 @@ PlaceStep Location(const char* name) {
 }
 
 PlaceStep Panel(const char* sprite, int caption, bool loadGuild) {
-  return {"Panel", [=](Root& root) {
-            const std::string text(caption ? root.GameData->LocalizedText(caption) : "");
-            root.UIFader->SetFadingImage(sprite, text, loadGuild);
-          }};
+  return {"Panel",
+          [=](Root& root) { root.UIFader->SetFadingImage(sprite, caption ? Localized(caption) : "", loadGuild); }};
 }
 
 PlaceStep Uncover(PlaceSteps arrived, PlaceChange::Veil veil) {

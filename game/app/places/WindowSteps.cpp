@@ -25,11 +25,6 @@ PlaceStep OnWindows(std::string_view name, void (*work)(ContentUI&)) {
   return {name, [work](Root& root) { work(*root.HUD->ContentUI); }};
 }
 
-template <class Window>
-bool IsShown(const Ref<Window>& window) {
-  return window && window->object->IsShown();
-}
-
 // True when it was due, after it has been shown so many times.
 bool OfferFirstBuy(Root& root, int timesShown) {
   const bool stands = root.TimeManager->NowTime < std::strtoll(root.UserData->Time_FirstBuyChar.c_str(), nullptr, 10);
@@ -55,16 +50,16 @@ void OfferLink() {
 }  // namespace
 
 const PlaceStep CloseDungeonList = OnWindows("CloseDungeonList", [](ContentUI& windows) {
-  if (IsShown(windows.DungeonListPopup)) windows.DeactivateDungeon();
+  if (IsOpen(windows.DungeonListPopup)) windows.DeactivateDungeon();
 });
 const PlaceStep CloseTower = OnWindows("CloseTower", [](ContentUI& windows) {
-  if (IsShown(windows.TowerPopup)) windows.DeactivateTowerPopup();
+  if (IsOpen(windows.TowerPopup)) windows.DeactivateTowerPopup();
 });
 const PlaceStep CloseGuildBoss = OnWindows("CloseGuildBoss", [](ContentUI& windows) {
-  if (IsShown(windows.GuildBossPopup)) windows.DeactivateGuildBossPopup();
+  if (IsOpen(windows.GuildBossPopup)) windows.DeactivateGuildBossPopup();
 });
 const PlaceStep CloseGuildDungeon = OnWindows("CloseGuildDungeon", [](ContentUI& windows) {
-  if (!IsShown(windows.GuildDungeonPopup)) return;
+  if (!IsOpen(windows.GuildDungeonPopup)) return;
   windows.GuildDungeonPopup->DeactivateDungeonInfoPopup();
   windows.DeactivateGuildDungeonPopup();
 });

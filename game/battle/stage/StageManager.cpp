@@ -20,21 +20,6 @@ Ref<StageSection> StageManager::CurrentSection() const {
   return SelectedMap ? SelectedMap->CurrentSection : nullptr;
 }
 
-void StageManager::StartStage(bool) {
-  PENDING();
-}
-void StageManager::StartTower(int) {
-  PENDING();
-}
-void StageManager::StartGuildBoss() {
-  PENDING();
-}
-void StageManager::StartGuildDungeon() {
-  PENDING();
-}
-void StageManager::StartPVPStage() {
-  PENDING();
-}
 void StageManager::StartPVPCombat() {
   PENDING();
 }
