@@ -15,7 +15,12 @@ class NotificationsTest : public PlaceTest {
   NotificationsTest() { Step(); }
 
   static void SetWallClock(int hour, int minute) {
-    std::tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = 15, .tm_year = 125, .tm_isdst = -1};
+    std::tm time{};
+    time.tm_year = 125;
+    time.tm_mday = 15;
+    time.tm_hour = hour;
+    time.tm_min = minute;
+    time.tm_isdst = -1;
     Time::SetDeviceSeconds(std::mktime(&time));
   }
   std::vector<int> MinutesAhead() const {
