@@ -198,11 +198,12 @@ Template::Loading Template::Load(std::string path) {
 
 Ref<Template> Template::Loading::Result() {
   const Ref<Template> found = Find(path);
-  if (found && source.Result().json.IsNull()) {
+  if (!found || found->original) return found;
+  if (source.Result().json.IsNull()) {
     for (const std::string& error : source.Result().errors) Log::Error("{}", error);
     return {};
   }
-  if (found && !found->original) found->Build(source.Result().json, source.Result().errors);
+  found->Build(source.Result().json, source.Result().errors);
   return found;
 }
 

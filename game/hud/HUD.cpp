@@ -60,6 +60,7 @@ void HUD::TransparentEquipmentUI(bool) {
 }
 void HUD::SetGameUIPlayMod() {
   PENDING();
+  VillageExitBtn->Hide();
 }
 void HUD::SetGameUIDungeonMod() {
   PENDING();

@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include "engine/scene/World.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/OpeningScene.h"

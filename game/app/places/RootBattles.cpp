@@ -78,7 +78,7 @@ PlaceSteps operator+(PlaceSteps first, const PlaceSteps& second) {
 }
 
 PlaceSteps ClearField() {
-  return {RestoreColor, HideBossUI,      HideTotems,        StageContent(true), EmptyPools,
+  return {RestoreColor, HideBossUI,      HideTotems,        ShowStageContent, EmptyPools,
           ZoomOut,      HideDragonSkill, EquipmentUI(true), SkillUI(true)};
 }
 
@@ -146,7 +146,7 @@ void Root::LoadPVPStage() {
       .leave = {SetLoading, Location("PVP"), HideGuildProfile, HideResult, HideJoyStick, DisableInput,
                 Panel("ui_main_bottom_icon_3", ToArenaText)},
       .covered = {RemoveStageVeil, ResetCamera, HideTutorial, CloseArena},
-      .load = {RestoreColor, HideBossUI, HideTotems, SkillUI(false), StageContent(true), EmptyPools, ZoomOut,
+      .load = {RestoreColor, HideBossUI, HideTotems, SkillUI(false), ShowStageContent, EmptyPools, ZoomOut,
                HideDragonSkill, EquipmentUI(false), ArenaMode, Music("Chapter1"),
                Tell("StartPVPStage", &StageManager::StartPVPStage)},
       .activate = {Uncover({EnableInput, Tell("StartPVPCombat", &StageManager::StartPVPCombat)}), ClearLoading,

@@ -28,7 +28,7 @@ void Root::LoadLumbery() {
   PlaceChanger::Of(*this).Begin({
       .scene = "Lumberyard",
       .leave = {SetLoading, Location("Lumbery"), {"CountPlay", countPlay}, HideJoyStick, DisableInput},
-      .covered = {ResetCamera, CloseTown, GameUI(false), RestoreColor, HideBossUI, HideBossTip, StageContent(false),
+      .covered = {ResetCamera, CloseTown, GameUI(false), RestoreColor, HideBossUI, HideBossTip, HideStageContent,
                   EmptyPools},
       .load = {ZoomOut, Music("Chapter1")},
       .activate = {{"StartRun", startRun}, EnableInput, ClearLoading},
@@ -43,7 +43,7 @@ void Root::LoadWorldBoss() {
       .scene = "WorldBoss",
       .leave = {SetLoading, Location("WorldBoss"), HideJoyStick, Panel("ui_main_bottom_icon_12", ToWorldBossText)},
       .covered = {HideGuildProfile, ResetCamera, CloseTown, CloseAllWindows, GameUI(false), RemoveStageVeil,
-                  RestoreColor, HideBossUI, HideBossTip, HideTotems, StageContent(false), EmptyPools},
+                  RestoreColor, HideBossUI, HideBossTip, HideTotems, HideStageContent, EmptyPools},
       .load = {ZoomOut, Music("Chapter1")},
       .activate = {{"StartFight", startFight}, ClearLoading},
   });
@@ -61,7 +61,7 @@ void Root::LoadCustomize() {
 void Root::LoadStageSelect() {
   PlaceChanger::Of(*this).Begin({
       .scene = "StageSelect",
-      .covered = {StopMusic, GameUI(false), StageContent(false), HideWindowLayer, CloseAllWindows, EmptyPools},
+      .covered = {StopMusic, GameUI(false), HideStageContent, HideWindowLayer, CloseAllWindows, EmptyPools},
       .activate = {Uncover()},
   });
 }

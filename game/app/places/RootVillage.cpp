@@ -104,7 +104,7 @@ void Root::LoadVillage(bool loadGuild, Action sceneChangeAction) {
       .scene = "Village",
       .leave = {SetLoading, Location("Village"), HideJoyStick, DisableInput, MakeTownWindow,
                 If(loadGuild, MakeGuildWindows), If(loadGuild, LeaveVillage), panel},
-      .covered = {ResetCamera, CloseTown, RemoveStageVeil, RestoreColor, HideBossUI, HideBossTip, StageContent(false),
+      .covered = {ResetCamera, CloseTown, RemoveStageVeil, RestoreColor, HideBossUI, HideBossTip, HideStageContent,
                   PlayMode, showExit, GameUI(true), EmptyPools,
                   loadGuild ? PlaceStep{"LoadGuildProfile", LoadGuildProfile} : HideGuildProfile},
       .load = {EquipmentUI(false), hideQuest, SkillUI(false), ZoomOut, Music(loadGuild ? "GuildBgm" : "TownBgm")},

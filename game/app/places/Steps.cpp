@@ -81,10 +81,9 @@ const PlaceStep HideBossUI{"HideBossUI", [](Root& root) {
 const PlaceStep HideBossTip{"HideBossTip", [](Root& root) { root.HUD->StageUI->DeactivateBossTip(); }};
 const PlaceStep HideTotems{"HideTotems", [](Root& root) { root.HUD->StageUI->DeactivateAllTotemIndicator(); }};
 const PlaceStep PlayMode{"PlayMode", [](Root& root) { root.HUD->SetGameUIPlayMod(); }};
+const PlaceStep ShowStageContent{"ShowStageContent", [](Root& root) { root.HUD->ActivateStageContent(true); }};
+const PlaceStep HideStageContent{"HideStageContent", [](Root& root) { root.HUD->StageContent->Hide(); }};
 
-PlaceStep StageContent(bool show) {
-  return {show ? "ShowStageContent" : "HideStageContent", [show](Root& root) { root.HUD->ActivateStageContent(show); }};
-}
 PlaceStep SkillUI(bool show) {
   return {show ? "ShowSkills" : "HideSkills", [show](Root& root) { root.HUD->SkillUI->SetShown(show); }};
 }

@@ -33,7 +33,7 @@ extern const PlaceStep RemoveStageVeil, StopMusic, NormalPace, RestoreColor, Res
 
 // --- The main screen.
 extern const PlaceStep HideJoyStick, UnlockJoyStick, HideGuildProfile, HideBossUI, HideBossTip, HideTotems, PlayMode;
-PlaceStep StageContent(bool show);
+extern const PlaceStep ShowStageContent, HideStageContent;
 PlaceStep SkillUI(bool show);
 PlaceStep EquipmentUI(bool show);
 PlaceStep GameUI(bool show);
