@@ -1,3 +1,5 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Input.h"
 #include "engine/scene/World.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/OpeningScene.h"
@@ -32,6 +34,12 @@ WALK(Places) {
   root->LoadStage(false, false);
   co_await Arrive();
   tour.Picture("stage");
+  const Vec2 finger = root->UICam->WorldToScreen(root->UICam->View().Center());
+  Input::Add({.kind = InputEvent::Kind::TouchDown, .position = finger});
+  Input::Add({.kind = InputEvent::Kind::TouchMove, .position = finger + Vec2{80, 0}});
+  co_await Seconds{8};
+  tour.Picture("steered to the right");
+  Input::Add({.kind = InputEvent::Kind::TouchUp, .position = finger});
   root->LoadVillage(false);
   co_await Arrive();
   tour.Picture("town");
