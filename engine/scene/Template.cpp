@@ -154,14 +154,9 @@ class TemplateCopier : public ContentCopier {
   std::vector<std::pair<Component*, Component*>> components;
 };
 
-// Never freed: pools and fields keep them for the whole run.
-static std::map<std::string, Template*, std::less<>>& Known() {
-  static auto& templates = *new std::map<std::string, Template*, std::less<>>;
-  return templates;
-}
-
 Ref<Template> Template::Find(std::string_view path) {
-  auto& templates = Known();
+  // Never freed: pools and fields keep them for the whole run.
+  static auto& templates = *new std::map<std::string, Template*, std::less<>>;
   if (const auto known = templates.find(path); known != templates.end()) return known->second;
   if (!ContentFiles::Exists("templates/" + std::string(path) + ".json")) {
     Log::Error("there is no template {}", path);
@@ -181,13 +176,6 @@ std::vector<std::string> Template::Check(std::string_view path) {
 Template::Loading Template::Load(std::string path) {
   Loading loading;
   loading.path = path;
-  if (const auto known = Known().find(path); known != Known().end() && known->second->original) {
-    // Nothing is left to read, but the answer still comes on a later frame.
-    const Promise<Loading::Source> read;
-    read.Fulfil();
-    loading.source = read.GetTask();
-    return loading;
-  }
   loading.source = Tasks::Run([path = std::move(path)] {
     Loading::Source source;
     source.json = TemplateSource(source.errors).Load(path);
@@ -198,12 +186,11 @@ Template::Loading Template::Load(std::string path) {
 
 Ref<Template> Template::Loading::Result() {
   const Ref<Template> found = Find(path);
-  if (!found || found->original) return found;
-  if (source.Result().json.IsNull()) {
+  if (found && source.Result().json.IsNull()) {
     for (const std::string& error : source.Result().errors) Log::Error("{}", error);
     return {};
   }
-  found->Build(source.Result().json, source.Result().errors);
+  if (found && !found->original) found->Build(source.Result().json, source.Result().errors);
   return found;
 }
 
