@@ -67,6 +67,11 @@ Vec2 NavAgent::NextCorner() const {
   return HasPath() ? nextCorner : Vec2(object->WorldPosition());
 }
 
+bool NavAgent::IsHeldUp() const {
+  constexpr float Moment = 0.15f;
+  return IsOnMesh() && searchedFor && !stopped && Time::Now() - freeAt > Moment;
+}
+
 void NavAgent::Warp(Vec2 place) {
   object->SetWorldPosition({place, object->WorldPosition().z});
   if (IsOnMesh()) Land(place);
@@ -164,10 +169,18 @@ void NavAgent::TakePath(const dtPolyRef* polygons, int count, bool isPartial) {
 
 Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end, float distance) {
   constexpr float MostTurn = 100, MostTurnAfterWait = 45, Patience = 0.6f, Progress = 0.1f;
+  if (Time::Now() < restsUntil) return {};
   const bool isOtherCorner = Distance(corner, nextCorner) > Progress;
   waits &= !isOtherCorner;
   const Vec2 way = around.Steer(wanted, end, waits ? MostTurnAfterWait : MostTurn);
-  if (waits && way == Vec2()) return {};
+  // Trying the one side and the other from frame to frame would be a tremble.
+  constexpr float Rest = 0.45f;
+  const bool turnsBack = way != wanted && way.x * velocity.x + way.y * velocity.y < 0;
+  if (way == Vec2() || turnsBack) {
+    restsUntil = Time::Now() + Rest;
+    waits |= Time::Now() - nearestAt > Patience;
+    return {};
+  }
   if (waits || isOtherCorner || distance < nearest - Progress) {
     corner = nextCorner;
     nearest = distance;
@@ -199,6 +212,7 @@ void NavAgent::Walk(const Crowd::Surroundings& around) {
       if (Avoids) wanted = GiveWay(around, wanted, end, farthest);
     }
   }
+  if (!searchedFor || stopped) freeAt = Time::Now();
   velocity = MoveTowards(velocity, wanted, Acceleration * seconds);
   Vec2 step = velocity * seconds;
   if (step.Length() > farthest && farthest > 0) step = step.Normalized() * farthest;
@@ -207,6 +221,7 @@ void NavAgent::Walk(const Crowd::Surroundings& around) {
   corridor.movePosition(DetourPoint(place + step), &Query(), &OpenWays());
   PutObject();
   codePlace = ownPlace;
+  if (wanted != Vec2() && ownPlace != place) freeAt = Time::Now();
 }
 
 }  // namespace kestrune

@@ -37,6 +37,8 @@ class NavAgent : public Component {
   PathState State() const { return IsOnMesh() ? state : PathState::Invalid; }
   // The next corner of the way; where the agent stands when there is none.
   Vec2 NextCorner() const;
+  // It was sent somewhere and has been standing for a moment: others are in its way, or it can get no nearer.
+  bool IsHeldUp() const;
 
   // Stands still and keeps its path.
   void Stop() { stopped = true; }
@@ -83,8 +85,10 @@ class NavAgent : public Component {
   // --- Kept by GiveWay: the corner that it heads for, how near it came and when.
   Vec2 corner;
   float nearest = 0;
-  double nearestAt = 0;
+  double nearestAt = 0, restsUntil = 0;
   bool waits = false;
+  // When it last walked, or had nowhere to go.
+  double freeAt = 0;
 };
 
 }  // namespace kestrune

@@ -84,7 +84,7 @@ void Object::Detach() {
   ++treeStamp;
   if (ownShown) OutdateOuterLayout();
   if (parent)
-    std::erase(parent->children, this);
+    parent->children.erase(std::ranges::find(parent->children, this));
   else if (inWorld)
     std::erase(World::Get().roots, this);
   parent = nullptr;

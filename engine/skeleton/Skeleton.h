@@ -98,6 +98,8 @@ class Skeleton : public Drawable {
   bool posed = false;
   float blendLeft = 0;
   GhostTrail* trail = nullptr;
+  // Among those that are shown.
+  std::size_t runnerPlace = 0;
 };
 
 }  // namespace kestrune

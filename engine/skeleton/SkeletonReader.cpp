@@ -247,7 +247,10 @@ void SkeletonReader::MeasureArea() {
   Rectangle area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
   for (std::size_t slot = 0; slot < data->slots.size(); ++slot) {
     if (data->rest[data->AlphaOf(slot)] <= 0) continue;
-    for (const Attachment::Corner& corner : data->defaultSkin[slot]->corners) {
+    const Attachment& attachment = *data->defaultSkin[slot];
+    // Of a picture that shows nothing one pixel is left, somewhere.
+    if (!attachment.sprite || attachment.sprite->size == Vec2{1, 1}) continue;
+    for (const Attachment::Corner& corner : attachment.corners) {
       const Vec2 place = data->restBones[corner.bone] * corner.place;
       area.min = {std::min(area.min.x, place.x), std::min(area.min.y, place.y)};
       area.max = {std::max(area.max.x, place.x), std::max(area.max.y, place.y)};

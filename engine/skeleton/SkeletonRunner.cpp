@@ -1,6 +1,5 @@
 #include "engine/skeleton/SkeletonRunner.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "engine/skeleton/Skeleton.h"
@@ -15,18 +14,22 @@ SkeletonRunner::~SkeletonRunner() {
 }
 
 void SkeletonRunner::Update() {
-  std::erase(shown, nullptr);
-  const std::size_t count = shown.size();
+  std::size_t count = 0;
+  for (Skeleton* skeleton : shown)
+    if (skeleton) shown[skeleton->runnerPlace = count++] = skeleton;
+  shown.resize(count);
   for (std::size_t i = 0; i < count; ++i)
     if (Skeleton* skeleton = shown[i]) skeleton->Advance(skeleton->RealTime ? Time::RealDelta() : Time::Delta());
 }
 
 void SkeletonRunner::Add(Skeleton& skeleton) {
+  skeleton.runnerPlace = shown.size();
   shown.push_back(&skeleton);
 }
 
 void SkeletonRunner::Remove(Skeleton& skeleton) {
-  std::ranges::replace(shown, &skeleton, nullptr);
+  if (skeleton.runnerPlace < shown.size() && shown[skeleton.runnerPlace] == &skeleton)
+    shown[skeleton.runnerPlace] = nullptr;
 }
 
 }  // namespace kestrune

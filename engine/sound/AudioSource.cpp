@@ -11,6 +11,7 @@ void AudioSource::Start(const AudioClip& clip, VoiceKind kind, float scale) {
   Mixer* mixer = Mixer::Get();
   if (!mixer || !object->IsShownInTree()) return;
   const Task<Mixer::Sound> sound = mixer->Load(clip);
+  if (sound.IsDone()) return mixer->Start(*this, sound.Result(), kind, scale);
   sound.Then([=, self = Ref<AudioSource>(this), wanted = change] {
     if (self && self->change == wanted) mixer->Start(*self, sound.Result(), kind, scale);
   });

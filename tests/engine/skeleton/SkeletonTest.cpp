@@ -62,6 +62,17 @@ class SkeletonTest : public testing::Test {
   Ref<Skeleton> anim = object->Add<Skeleton>();
 };
 
+TEST_F(SkeletonTest, AShiningFigureIsDrawnOnceMoreAsLight) {
+  Painter plain, shining;
+  anim->Draw(plain);
+  anim->Emission = {1, 0, 0, 1};
+  anim->Draw(shining);
+  ASSERT_EQ(shining.Vertices().size(), plain.Vertices().size() * 2);
+  EXPECT_EQ(shining.Vertices().front().glow, 0);
+  EXPECT_EQ(shining.Vertices().back().glow, 255);
+  EXPECT_EQ(shining.Vertices().back().color, anim->Emission.Packed());
+}
+
 TEST_F(SkeletonTest, MakesItsCallsInOrderAndKeepsAFinishedAnimation) {
   Watch(anim->Set("attack"), "A");
   EXPECT_EQ(Taken(), "A starts ");
