@@ -7,6 +7,7 @@
 #include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
@@ -51,6 +52,7 @@ Sandbox::Sandbox() {
 
   const Root& root = *Root::Instance();
   root.HUD->AutoCombat = true;
+  root.JoyStickCanvas->Show();
   root.JoyStick->EnableJoyStickImage();
   root.JoyStick->Release();
 }
@@ -113,7 +115,11 @@ Ref<Player> Sandbox::AddEnemy(int characterId, Vec2 place, int level) {
 }
 
 void Sandbox::OpenGate(bool open) {
-  ground->Find("Gate")->SetShown(!open);
+  SectionGate& gate = *ground->GetInChildren<SectionGate>();
+  if (open)
+    gate.OpenSectionGate();
+  else
+    gate.CloseSectionGate();
 }
 
 void Sandbox::Steer(Vec2 direction) {

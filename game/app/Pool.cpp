@@ -124,20 +124,28 @@ void Pool::Restore(Ref<Object> objToPool, std::function<void()> restoreAction) {
   if (restoreAction) restoreAction();
 }
 
-std::function<void()> Pool::ReturnOf(Ref<Object> returned) {
+void Pool::RestoreAt(Ref<Object> returned, double time, bool real) {
+  if (!returned) return;
   const Ref<PooledObject> mark = returned->Get<PooledObject>();
-  const std::uint32_t use = mark ? mark->HandOut : 0;
-  return [this, returned, mark, use] {
-    if (returned && (!mark || mark->HandOut == use)) Restore(returned);
-  };
+  returns.push_back({returned, mark, mark ? mark->HandOut : 0, time, real});
 }
 
 void Pool::RestoreAfterTime(Ref<Object> restoreObject, float time) {
-  if (restoreObject) CallLater(time, ReturnOf(restoreObject));
+  RestoreAt(restoreObject, Time::Now() + time, false);
 }
 
 void Pool::RestoreAfterRealTime(Ref<Object> restoreObject, float time) {
-  if (restoreObject) CallLaterInRealTime(time, ReturnOf(restoreObject));
+  RestoreAt(restoreObject, Time::RealNow() + time, true);
+}
+
+void Pool::OnFrame() {
+  for (std::size_t i = 0; i < returns.size(); ++i) {
+    if ((returns[i].real ? Time::RealNow() : Time::Now()) < returns[i].time) continue;
+    // Taken out, since a return may ask for others.
+    const Return due = std::exchange(returns[i], {});
+    if (!due.mark || due.mark->HandOut == due.use) Restore(due.object);
+  }
+  std::erase_if(returns, [](const Return& later) { return !later.object; });
 }
 
 void Pool::ClearAllPool() {

@@ -35,6 +35,8 @@ class Pool : public Component {
   // Destroys what is idle.
   void ClearPool();
 
+  void OnFrame() override;
+
  private:
   friend class PooledObject;
 
@@ -45,13 +47,22 @@ class Pool : public Component {
     std::vector<int> idle;
   };
 
+  // A delayed return, which holds only while the object is still in the same use.
+  struct Return {
+    Ref<Object> object;
+    Ref<PooledObject> mark;
+    std::uint32_t use = 0;
+    double time = 0;
+    bool real = false;
+  };
+
   Ref<PooledObject> AddTo(Shelf& shelf, Template& source, Object* parent);
   static PooledObject* TakeIdle(Shelf& shelf);
   static void RestoreHanging(const Object& holder);
-  // What a delayed return does: only while the object is still in the same use.
-  std::function<void()> ReturnOf(Ref<Object> object);
+  void RestoreAt(Ref<Object> returned, double time, bool real);
 
   std::unordered_map<const Template*, Shelf> pools;
+  std::vector<Return> returns;
 };
 
 }  // namespace kestrune

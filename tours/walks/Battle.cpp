@@ -45,7 +45,7 @@ WALK(BattleDuel) {
   Sandbox field;
   const Ref<Player> hero = field.AddHero({7, 6}), goblin = field.AddEnemy(4, {15, 6}, 2);
   Root::Instance()->CamController->SetOrthoSize(8);
-  co_await Seconds{0.3f};
+  co_await Seconds{0.38f};
   tour.Picture("they meet");
   co_await NextHit(goblin);
   tour.Picture("the first blow");
@@ -64,6 +64,7 @@ WALK(BattleBrawl) {
   Sandbox field;
   const Ref<Player> hero = field.AddHero({36, 6});
   MakeHardy(*hero, 20000);
+  Root::Instance()->CamController->SetOrthoSize(12);
   field.AddDragon(1);
   field.AddFollower(1, 4);
   field.AddFollower(2, 3);
@@ -100,7 +101,7 @@ WALK(BattleBoss) {
   co_await Until{[=] { return !golem->OnAnimSequence; }};
   golem->KillSelf();
   co_await Until{[=] { return !golem->object->IsShown(); }};
-  co_await Seconds{0.2f};
+  co_await Seconds{0.45f};
   tour.Picture("its end");
 }
 
@@ -185,12 +186,13 @@ WALK(BattleCharacters) {
   std::vector<int> characters;
   for (const CharacterData& row : root->GameData->TableDataDic<CharacterData>()) characters.push_back(row.ID);
   constexpr std::size_t Columns = 4, Page = 24;
+  // On the open grass beyond the yard.
   for (std::size_t first = 0; first < characters.size(); first += Page) {
     const Ref<Player> hero = field.AddHero({1, 1});
     hero->StopAI();
     for (std::size_t i = first; i < std::min(first + Page, characters.size()); ++i) {
       const Ref<Player> unit = field.AddAlly(characters[i], {}, 1);
-      const Vec2 place{28 + float(i % Columns) * 5, 22 - float(i % Page / Columns) * 5.6f};
+      const Vec2 place{64 + float(i % Columns) * 5, 22 - float(i % Page / Columns) * 5.6f};
       const Ref<Player> aim = field.AddEnemy(1, {});
       for (const Ref<Player>& fixed : {unit, aim}) {
         fixed->IsFollower = false;
@@ -205,7 +207,7 @@ WALK(BattleCharacters) {
       aim->SetSkeletonAlpha({1, 1, 1, 0});
       aim->Shadow->SetEnabled(false);
     }
-    field.Watch({36, 10}, 19);
+    field.Watch({72, 10}, 19);
     root->disableDamageText = true;
     co_await Seconds{0.52f};
     tour.Picture(fmt::format("from {}", characters[first]));

@@ -3,10 +3,14 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/ContentFiles.h"
+#include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Label.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/TextEffect.h"
 #include "harness/Sandbox.h"
 #include "tests/game/GameTest.h"
 
@@ -33,6 +37,7 @@ class BattleTest : public GameTest {
     unit->MinAtkPower = unit->MaxAtkPower = 100;
     unit->DEF = unit->CRI = unit->Avoidance = 0;
     unit->Accuracy = 100;
+    unit->HealthBar->InitBar(*unit);
     return unit;
   }
   Ref<Player> StillHero(Vec2 place = {4, 6}) { return Still(field.AddHero(place)); }
@@ -45,6 +50,12 @@ class BattleTest : public GameTest {
     int count = 0;
     world.ForEach<T>([&](T&) { ++count; });
     return count;
+  }
+  // What floats over the units, in the order of their making.
+  std::vector<std::string> Texts() {
+    std::vector<std::string> texts;
+    world.ForEach<TextEffect>([&](TextEffect& text) { texts.push_back(text.Text->Text()); });
+    return texts;
   }
   // False when it does not come about in that time.
   template <class Condition>

@@ -1,3 +1,4 @@
+#include "engine/navigation/NavAgent.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Steering.h"
@@ -59,7 +60,9 @@ class MoveTargetAction : public UnitAction {
     else
       WalkTo(unit, place, unit.MoveSpeed * (dashes ? DashFactor : 1));
     if (unit.IsHero) ShowSteps(unit, dashes);
-    unit.PlayLoop(dashes ? "dash" : "rush");
+    // The back rows of a crowd wait for their turn instead of running on the spot.
+    const bool waits = unit.NavMeshAgent && unit.NavMeshAgent->IsHeldUp();
+    unit.PlayLoop(waits ? "idle" : dashes ? "dash" : "rush");
     AnnounceAttack(unit);
   }
 };
