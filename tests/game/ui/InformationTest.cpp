@@ -8,7 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/guild/GuildInfo.h"
+#include "game/guild/GuildStorePopup.h"
 #include "game/modes/TowerPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/shop/PackageItem.h"
@@ -184,6 +184,18 @@ TEST_F(InformationTest, TheArenaShopOpensWhenTheServerHasAnswered) {
   EXPECT_EQ(Shown(), "Details");
   EXPECT_TRUE(WaitFor([&] { return content.PVPUI->object->IsShownInTree(); }));
   EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(InformationTest, TheGuildShopLiesOnTheGuildMap) {
+  MakeWindows();
+  root->serverData = false;
+  Go(Item::CoworkerTicket, 2);
+  EXPECT_EQ(Shown(), "");
+  ASSERT_TRUE(WaitFor([&] { return content.GuildStorePopup->object->IsShownInTree(); }));
+  EXPECT_EQ(root->SceneLoadManager->ActiveScene, "Village");
+  Go(Item::CoworkerTicket, 2);
+  EXPECT_EQ(Toast(), "You are at the guild already.");
+  EXPECT_FALSE(root->IsLoadingStage);
 }
 
 TEST_F(InformationTest, ContentWiresButtonsToTheCards) {
