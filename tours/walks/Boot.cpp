@@ -1,5 +1,9 @@
 #include "engine/base/Settings.h"
+#include "engine/draw/Atlas.h"
 #include "engine/scene/ContentFiles.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "game/net/ServerErrorCode.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
@@ -52,7 +56,7 @@ WALK(BootReturningPlayer) {
   game.Server.Control().Add({.path = "/user/ping", .result = ServerErrorCode::UNKNOWN});
   co_await Until{[] { return BootedGame::IsIn("Splash"); }};
   co_await RealSeconds{0.7f};
-  tour.Picture("back at the title");
+  tour.Picture("on the way back");
   co_await Until{[] { return BootedGame::IsIn("Stage"); }};
   co_await RealSeconds{2};
   tour.Picture("stage again");
@@ -68,6 +72,23 @@ WALK(BootUpdate) {
   for (const char* control : {"ToggleOne", "ToggleTwo", "OkBtn"}) Onlooker::Press(control);
   co_await UntilRead("새 버전");
   tour.Picture("offered in Korean");
+}
+
+// In all its languages.
+WALK(BootLogos) {
+  Object* const screen = MakeScreen();
+  Template::Find("Title/Landscape")->Make(screen);
+  int count = 0;
+  for (const auto& [name, sprite] : Atlas::Load("TitleAtlas").Sprites()) {
+    if (!name.starts_with("Title/")) continue;
+    const Ref<Object> logo = Object::Make(name, screen);
+    logo->Add<Image>()->Sprite = Sprite::Find(name);
+    logo->GetRect()->SetSize({340, 156});
+    logo->SetLocalPosition({float(count % 2 * 360 - 180), float(555 - count / 2 * 158)});
+    ++count;
+  }
+  co_await NextFrame{};
+  tour.Picture("logos");
 }
 
 // No table has been read yet.

@@ -339,7 +339,7 @@ Routine Splash::HandOver() {
   }
   if (!root.UserData->BaseCustomSet)
     SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
-  if (Action notice = Arrival::ChooseNotice()) root.OnSceneStageActiveAction = std::move(notice);
+  root.OnSceneStageActiveAction = Arrival::ChooseNotice();
   loadingProgressBar->Set(100, Localized(PreparingText));
   root.StartAutoSave();
   root.LoadStage(false, false);
