@@ -10,6 +10,9 @@ class GuildInfo {
   Held<GuildData> MyGuildData = Held<GuildData>::Make();
   // 1 the master, 2 a member, 0 not known yet.
   int MyGuildMemberType = 0;
+
+  // Takes the server's answer about that guild, and gives the guild to show: none after any refusal.
+  const GuildData* TakeReply(int result, Held<GuildData> guild);
 };
 
 }  // namespace kestrune

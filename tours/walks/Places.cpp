@@ -82,9 +82,8 @@ WALK(PlacesVeils) {
   co_await Travel(tour, "to a dungeon");
 }
 
-WALK(PlacesOpening) {
-  const Ref<Root> root = RunningGame::Start();
-  root->LoadCustomize();
+static Routine WatchOpening(Tour& tour) {
+  Root::Instance()->LoadCustomize();
   co_await Until{[] { return bool(World::Get().Find<OpeningScene>()); }};
   const std::vector<CutSceneImg> pages = World::Get().Find<OpeningScene>()->Cutscenes;
   for (const CutSceneImg& page : pages) {
@@ -92,6 +91,16 @@ WALK(PlacesOpening) {
     tour.Picture(page.Scene->Name);
   }
   co_await Arrive();
+}
+
+WALK(PlacesOpening) {
+  RunningGame::Start();
+  co_await WatchOpening(tour);
+}
+
+WALK(PlacesOpeningInKorean) {
+  RunningGame::Start(RunningGame::Korean);
+  co_await WatchOpening(tour);
 }
 
 }  // namespace kestrune

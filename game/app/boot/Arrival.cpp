@@ -1,6 +1,5 @@
 #include "game/app/boot/Arrival.h"
 
-#include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "game/app/AppInfo.h"
 #include "game/app/Localized.h"
@@ -22,7 +21,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int ExpelledResult = -202;
 constexpr int PurchaseRestoredText = 100152;
 constexpr std::int64_t ShortestTimeAway = 300;
 
@@ -48,16 +46,7 @@ void LoadGuild() {
   const int id = root.GuildInfo->MyGuildData->id;
   if (id == 0) return FillGuildProfile(nullptr);
   root.HttpRequest->LoadMyGuildInfo(id, [info = root.GuildInfo](int result, Held<GuildData> guild) {
-    if (result == 0) {
-      info->MyGuildData = guild;
-      return FillGuildProfile(guild.Get());
-    }
-    Log::Info("The guild was not loaded: {}", result);
-    if (result == ExpelledResult) {
-      info->MyGuildData->id = 0;
-      info->MyGuildData->ExpelledFromGuild = true;
-    }
-    FillGuildProfile(nullptr);
+    FillGuildProfile(info->TakeReply(result, guild));
   });
 }
 

@@ -26,6 +26,8 @@ PlaceChanger& PlaceChanger::Of(Root& root) {
 }
 
 void PlaceChanger::Begin(PlaceChange change) {
+  // It would come after the way back to the boot, and carry the player into a game that saves nothing.
+  if (Root::Instance()->IsLoadingSplash) return;
   RunOrRecover(change, change.leave);
   Cover(std::make_shared<const PlaceChange>(std::move(change)));
 }

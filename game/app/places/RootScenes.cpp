@@ -67,17 +67,16 @@ void Root::LoadStageSelect() {
 }
 
 void Root::LoadSplash(Action fadeOutAction) {
-  if (IsLoadingSplash) return;
   const auto setSplash = [](Root& root) { root.IsLoadingSplash = true; };
   const auto clearSplash = [](Root& root) { root.IsLoadingSplash = false; };
   const auto releaseTutorial = [](Root& root) { root.TutorialUI->ReleaseTutorial(); };
-  PlaceChanger& changer = PlaceChanger::Of(*this);
-  // A change that still waits for its time would carry the player out of the boot, into a game that saves nothing.
-  changer.StopAllRoutines();
-  changer.Begin({
+  // A change that still waits for its time would carry the player out of the boot.
+  const PlaceStep endDelays{"EndDelays", [](Root& root) { PlaceChanger::Of(root).StopAllRoutines(); }};
+  PlaceChanger::Of(*this).Begin({
       .scene = "Splash",
-      .leave = {SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
-      .covered = {Run("FadeOutAction", std::move(fadeOutAction))},
+      .leave =
+          {endDelays, SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
+      .covered = {endDelays, Run("FadeOutAction", std::move(fadeOutAction))},
       .activate = {NormalPace, ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
       .insists = true,
   });

@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
@@ -27,21 +26,10 @@ using namespace Steps;
 namespace {
 
 constexpr int ToTownText = 100072, BackToTownText = 100089, ToGuildText = 100074, WalkUpHint = 100133;
-constexpr int Expelled = -202;
 
 void TakeGuild(int result, Held<GuildData> guild) {
   Root& root = *Root::Instance();
-  Held<GuildData>& mine = root.GuildInfo->MyGuildData;
-  if (result == 0) {
-    mine = guild;
-  } else {
-    Log::Warning("The guild was not loaded: {}", result);
-    if (result == Expelled) {
-      mine->id = 0;
-      mine->ExpelledFromGuild = true;
-    }
-  }
-  root.HUD->SetGuildProfile(result == 0 ? mine.Get() : nullptr);
+  root.HUD->SetGuildProfile(root.GuildInfo->TakeReply(result, guild));
 }
 
 void LoadGuildProfile(Root& root) {

@@ -1,4 +1,5 @@
 #include "engine/draw/Veil.h"
+#include "engine/scene/ContentFiles.h"
 #include "engine/ui/Image.h"
 #include "game/hud/StageUI.h"
 #include "game/ui/OneButtonPopup.h"
@@ -29,6 +30,20 @@ TEST_F(SceneLoadManagerTest, LoadsThenActivatesAndTakesNoOtherRequestMeanwhile) 
   Wait(0.2f);
   EXPECT_EQ(calls, "load StageSelect;activate StageSelect;");
   EXPECT_TRUE(loader.LoadSceneByName("StageSelect", {}, {}));
+}
+
+TEST_F(SceneLoadManagerTest, OnlyTheObjectNamedLikeTheSceneStays) {
+  ContentFiles::Put("templates/Scene/Misnamed.json", R"({"name": "Stray"})");
+  std::vector<std::string> tops;
+  root->SceneLoadManager->LoadSceneByName("Misnamed",
+                                          [&] {
+                                            for (const Object* top : world.Roots())
+                                              if (!top->IsDestroyed() && !top->IsKept()) tops.push_back(top->Name);
+                                          },
+                                          {});
+  WaitUntil([this] { return Scene() == "Misnamed"; });
+  EXPECT_TRUE(tops.empty());
+  ContentFiles::RemovePut();
 }
 
 TEST_F(SceneLoadManagerTest, AFailureIsShownAndTheLoaderGoesOn) {

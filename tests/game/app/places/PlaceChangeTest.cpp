@@ -198,6 +198,8 @@ TEST_F(PlaceChangeTest, TheWayBackToTheBootFollowsARunningLoadAndEndsChangesThat
   root->LoadStageSelect();
   root->LoadSplash([&] { ++covered; });
   root->LoadSplash([&] { ++coveredAgain; });
+  root->LoadStage(false, false);
+  EXPECT_FALSE(root->UIFader->StageFadeCanvas->IsShown() || TouchLock::IsOn());
   WaitUntil([this] { return Scene() == "StageSelect"; });
   Wait(0.1f);
   EXPECT_TRUE(root->IsLoadingStage);
