@@ -23,6 +23,9 @@ class StageManager : public Component {
   FIELD(Ref<Object>, MyTeam);
   FIELD(Ref<Object>, EnemyTeam);
   OPTIONAL_FIELD(Ref<class VirtualCamera>, EventCam);
+  // How far from the middle of the map a charge may carry a unit.
+  FIELD(float, MaxHorizontalMove, 70);
+  FIELD(float, MaxVerticalMove, 14.5f);
   // What floats over units: numbers of three kinds, the banner of a buff and the icon of a skill.
   FIELD(Ref<class Template>, TextEffectPrefab);
   FIELD(Ref<class Template>, HeroTextEffectPrefab);

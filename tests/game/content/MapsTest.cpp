@@ -11,6 +11,7 @@
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/SectionCoinSpawner.h"
 #include "game/battle/stage/SectionGate.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/SummonPortal.h"
 #include "game/battle/stage/TutorialTrigger.h"
@@ -67,6 +68,9 @@ TEST_F(ContentMaps, HaveTenSectionsWithTheirBosses) {
     EXPECT_TRUE(tables->GetTableDataByID<LocalizeData>(map.MapNameKey));
     EXPECT_EQ(bool(map.TutorialSection), map.Index == 0);
     ASSERT_EQ(map.StageSection.size(), 10u);
+    const Ref<StageManager> stage = Template::Find("Battle/Controller")->Make<StageManager>();
+    EXPECT_LE(-map.PlayerSpawnPoint->WorldPosition().x, stage->MaxHorizontalMove);
+    EXPECT_EQ(map.StageSection[0]->BorderUp->WorldPosition().y, stage->MaxVerticalMove);
     EXPECT_EQ(map.StageSection[0]->BorderLeft->WorldPosition().x, -map.StageSection[9]->BorderRight->WorldPosition().x);
     for (int i = 0; i < 10; ++i) {
       const StageSection& section = *map.StageSection[i];

@@ -1,0 +1,39 @@
+#include "benches/Bench.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace kestrune {
+
+BENCH(Map) {
+  constexpr double Frame = 1 / 60.0;
+  World world;
+  Ref<Object> map;
+  const Bench::Work make{[&] { map = Template::Find("Map/Map3")->Make(); }, 1,
+                         [&] {
+                           if (map) map->Destroy();
+                           world.Step(Frame);
+                         }};
+  Bench::Compare("putting up the largest map, against a frame", Bench::Measure(make), Frame, 2);
+
+  // In the middle of the map lies a bridge, from which two islands are in sight.
+  const Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
+  camera->Size = 12;
+  const Ref<Object> blinker = Object::Make("Blinker");
+  DrawList list;
+  Painter painter;
+  const auto draw = [&] {
+    blinker->SetShown(!blinker->IsShown());
+    painter.Clear();
+    list.Draw(painter, Layer::Ground, Layer::Signs, camera->View());
+  };
+  Bench::Compare("drawing a map, against a frame", Bench::Measure({draw}), Frame, 0.02);
+  Bench::Count("allocations while a map is drawn", Bench::Allocations(draw), 0, 1);
+  const double inSight = double(painter.Vertices().size());
+  camera->Size = 400;
+  draw();
+  Bench::Count("vertices of a map in sight, against all", inSight, double(painter.Vertices().size()), 0.05);
+}
+
+}  // namespace kestrune
