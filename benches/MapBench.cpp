@@ -15,7 +15,7 @@ BENCH(Map) {
                            if (map) map->Destroy();
                            world.Step(Frame);
                          }};
-  Bench::Compare("putting up the largest map, against a frame", Bench::Measure(make), Frame, 2);
+  Bench::Compare("putting up the largest map, against a frame", Bench::Measure(make), Frame, 1);
 
   // In the middle of the map lies a bridge, from which two islands are in sight.
   const Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();

@@ -53,6 +53,20 @@ Rectangle Around(Rectangle area, Vec2 point) {
 }  // namespace
 
 void Scenery::OnCreate() {
+  Rectangle area{Painter::Everywhere.max, Painter::Everywhere.min};
+  const auto cover = [&](Vec2 place, Vec2 reach) { area = Around(Around(area, place - reach), place + reach); };
+  for (const Patch& patch : Patches) {
+    float reach = Fringe;
+    for (const Rim& rim : patch.Rims) reach = std::max(reach, rim.Width + std::abs(rim.Drop) + Fringe);
+    for (const Vec2 corner : patch.Outline) cover(corner, {reach, reach});
+  }
+  for (const Stamp& stamp : Stamps)
+    if (stamp.Sprite)
+      for (const Vec3 place : stamp.Places) cover(place, stamp.Sprite->size * (std::abs(place.z) / UnitsPerWorldUnit));
+  bounds = object->ToWorld().BoundsOf(area.min.x <= area.max.x ? area : Rectangle{});
+}
+
+void Scenery::MakeQuads() {
   for (const Patch& patch : Patches) AddPatch(patch);
   for (const Stamp& stamp : Stamps)
     if (stamp.Sprite)
@@ -101,11 +115,12 @@ void Scenery::Add(Quad quad) {
   for (const Vertex& corner : quad.corners) quad.bounds = Around(quad.bounds, corner.position);
   quad.bounds.min.x -= quad.sway;
   quad.bounds.max.x += quad.sway;
-  bounds = quads.empty() ? quad.bounds : Around(Around(bounds, quad.bounds.min), quad.bounds.max);
   quads.push_back(quad);
 }
 
 void Scenery::Draw(Painter& painter) {
+  // Not before it comes into sight, so that a long map is up at once.
+  if (quads.empty()) MakeQuads();
   const Ref<Camera> camera = Camera::OfWorld();
   const Rectangle view = camera ? camera->View() : Painter::Everywhere;
   for (const Quad& quad : quads) {

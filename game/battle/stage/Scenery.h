@@ -37,7 +37,7 @@ class Scenery : public Drawable {
     FIELD(struct Color, Color);
     // x, y and scale; a scale below 0 mirrors it.
     FIELD(std::vector<Vec3>, Places);
-    // What its height is multiplied by.
+    // Makes it lower, below 1.
     FIELD(float, Squash, 1);
     // How far its top leans in the wind as a share of its height, and how much of it comes and goes.
     FIELD(float, Sway);
@@ -62,6 +62,7 @@ class Scenery : public Drawable {
     float sway = 0, pulse = 0, spin = 0;
   };
 
+  void MakeQuads();
   void AddPatch(const Patch& patch);
   void AddRim(const std::vector<Vec2>& outline, const Rim& rim);
   void AddStamp(const Stamp& stamp, Vec3 place);
