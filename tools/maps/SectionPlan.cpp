@@ -88,7 +88,8 @@ void SectionPlan::AddArea() {
       island.entry ? Vec2{-half.x - 1.5f, *island.entry} : landscape.Keep({-half.x + TriggerDepth, 0}, 1);
   section.Set("PlayerSpawnPoint", Mark("Start", start.value_or(ownStart)));
   section.Set("ThiefSpawnPoint", Mark("Thief", landscape.Keep({-2, -4}, FoeRoom)));
-  section.Set("TutorialCharSpawnPoint", Mark("Guide", landscape.Keep(OnRoad(half.x - 2) + Vec2{0, 2.2f}, FoeRoom)));
+  if (island.exit)
+    section.Set("TutorialCharSpawnPoint", Mark("Guide", landscape.Keep(OnRoad(half.x - 2) + Vec2{0, 2.2f}, FoeRoom)));
 }
 
 void SectionPlan::AddTrigger(const RecipeLayer& layer) {
