@@ -2,32 +2,32 @@
 
 #include <string_view>
 
-#include "engine/base/Color.h"
-#include "engine/scene/Component.h"
+#include "engine/draw/DrawScope.h"
 
 namespace kestrune {
 
-// A number or word that pops up over a unit, floats up and fades.
-class TextEffect : public Component {
+// A number or word that pops up over a unit, floats up and fades. There are hundreds of them, so they move only in how
+// they are drawn.
+class TextEffect : public DrawScope {
   CONTENT(TextEffect);
 
  public:
   FIELD(Ref<class Label>, Text);
   FIELD(float, LifeTime, 0.7f);
-  // How far it floats, in interface units, and how many times its size it has at first.
-  FIELD(float, Rise, 56);
+  // How far it floats, and how many times its size it has at first.
+  FIELD(float, Rise, 0.9f);
   FIELD(float, Pop, 1.5f);
 
   void SetText(Vec3 pos, std::string_view value, Color color);
   void DestroySelf();
 
   void OnCreate() override;
-  void OnFrame() override;
+  void Apply(DrawState& state) const override;
 
  private:
-  void Move();
+  Routine Last();
 
-  float age = 0;
+  double start = 0;
   Color outline;
 };
 
