@@ -1,9 +1,10 @@
 #include "engine/scene/ContentFiles.h"
 
 #include <algorithm>
-#include <fstream>
 #include <iterator>
 #include <map>
+
+#include "engine/base/Files.h"
 
 namespace kestrune {
 
@@ -32,9 +33,7 @@ void ContentFiles::SetFolder(std::filesystem::path folder) {
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) {
   if (const auto put = PutFiles().find(path); put != PutFiles().end()) return put->second;
-  std::ifstream file(TheFolder() / path, std::ios::binary);
-  if (!file) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  return Files::Read(TheFolder() / path);
 }
 
 bool ContentFiles::Exists(std::string_view path) {

@@ -126,6 +126,7 @@ Json TemplateSource::Substitute(const Json& value, const Parameters& parameters)
   }
   if (value.IsObject()) {
     std::vector<Json::Member> members;
+    members.reserve(value.Members().size());
     for (const auto& [key, member] : value.Members()) members.emplace_back(key, Substitute(member, parameters));
     return Json::MakeObject(std::move(members));
   }

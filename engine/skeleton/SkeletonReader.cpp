@@ -16,6 +16,20 @@ namespace {
 
 constexpr int MaxLikeness = 8;
 
+// A hundred figures build on a few files, so each is parsed once for as long as its text stays the same.
+const Json* ParseFile(const std::string& path, std::string& problem) {
+  struct Parsed {
+    std::string text;
+    std::optional<Json> json;
+  };
+  static std::map<std::string, Parsed> files;
+  const auto text = ContentFiles::Read(path);
+  if (!text) return nullptr;
+  Parsed& parsed = files[path];
+  if (!parsed.json || parsed.text != *text) parsed = {*text, Json::Parse(*text, &problem)};
+  return parsed.json ? &*parsed.json : nullptr;
+}
+
 // Lays one file over another: objects member by member, everything else as a whole. Null takes a member away.
 void LayOver(Json& under, const Json& over) {
   for (const auto& [key, value] : over.Members()) {
@@ -37,6 +51,7 @@ void ReplaceAll(std::string& text, std::string_view mark, std::string_view with)
 // "spark$i": {"repeat": 3, ...} stands for spark0, spark1 and spark2, or for one member for each item of a list.
 void Repeat(Json& section) {
   std::vector<Json::Member> all;
+  all.reserve(section.Members().size());
   for (auto& [name, member] : section.Members()) {
     const Json repeat = member["repeat"];
     if (repeat.IsNull()) {
@@ -93,33 +108,29 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
     return {};
   }
   std::string problem = "there is no such file";
-  const auto parse = [&](std::string_view path) {
-    const auto text = ContentFiles::Read(path);
-    return text ? Json::Parse(*text, &problem) : std::nullopt;
-  };
-  auto json = parse(file);
-  if (const auto figures = json ? std::nullopt : parse("skeletons/figures.json"))
-    if (const Json* figure = figures->Find(name)) json = *figure;
-  if (!json) {
+  const Json* written = ParseFile(file, problem);
+  if (const Json* figures = written ? nullptr : ParseFile("skeletons/figures.json", problem))
+    written = figures->Find(name);
+  if (!written) {
     errors.push_back(file + ": " + problem);
     return {};
   }
-  Json parameters = (*json)["defaults"];
-  json->Remove("defaults");
+  Json parameters = (*written)["defaults"];
   for (const auto& [key, value] : with.Members()) {
     if (!parameters.Find(key)) errors.push_back(file + " has no parameter \"" + key + "\"");
     parameters.Set(key, value);
   }
-  *json = TemplateSource::Substitute(*json, parameters.Members());
-  Repeat(*json);
-  const std::string base = (*json)["use"].AsText();
-  if (base.empty()) return *json;
+  Json json = TemplateSource::Substitute(*written, parameters.Members());
+  json.Remove("defaults");
+  Repeat(json);
+  const std::string base = json["use"].AsText();
+  if (base.empty()) return json;
   open.push_back(file);
-  Json whole = Load(base, (*json)["with"]);
+  Json whole = Load(base, json["with"]);
   open.pop_back();
-  json->Remove("use");
-  json->Remove("with");
-  LayOver(whole, *json);
+  json.Remove("use");
+  json.Remove("with");
+  LayOver(whole, json);
   return whole;
 }
 
