@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <functional>
 #include <type_traits>
 #include <utility>
@@ -50,10 +51,14 @@ class SaveManager : public Component {
     list.push_back(std::move(value));
     AddChangedDataType(type);
   }
-  // Takes the first one out.
+  // Takes the first equal one out. A record that cannot be compared must be the list's own, not a copy.
   template <class T>
   static void RemoveFromList(std::vector<T>& list, const std::type_identity_t<T>& value, DataType type) {
-    if (const auto found = std::ranges::find(list, value); found != list.end()) list.erase(found);
+    const auto isMeant = [&value](const T& item) {
+      if constexpr (std::equality_comparable<T>) return item == value;
+      return &item == &value;
+    };
+    if (const auto found = std::ranges::find_if(list, isMeant); found != list.end()) list.erase(found);
     AddChangedDataType(type);
   }
   template <class Map>

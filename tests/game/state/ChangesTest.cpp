@@ -35,6 +35,13 @@ TEST_F(ChangesTest, MarksKeepTheOrderOfTheFirstChange) {
   EXPECT_THAT(saves.ChangedAssetTypes.List(), ElementsAre(Item::ClassUpTicket, Item::Gold));
 }
 
+TEST_F(ChangesTest, OfTwoLikeAnimalsTheHarvestedOneGoes) {
+  user.AnimalDatas = {{.AnimalType = 1}, {.AnimalType = 2}, {.AnimalType = 1}};
+  SaveManager::RemoveFromList(user.AnimalDatas, user.AnimalDatas[2], Topic::Farm);
+  ASSERT_THAT(user.AnimalDatas, SizeIs(2));
+  EXPECT_EQ(user.AnimalDatas[0].AnimalType, 1);
+}
+
 TEST_F(ChangesTest, BlocksAUserOnce) {
   EXPECT_FALSE(user.RemoveBlockedUser(5));
   EXPECT_THAT(saves.ChangedDataTypes.List(), IsEmpty());
