@@ -26,11 +26,14 @@ bool Accepts(const RecordFile::Reader& read, const std::optional<std::string>& t
   }
 }
 
+// The latest becomes NAME.damaged; earlier ones, which may hold a former account, get a number.
 void SetAside(const Files::Path& path) {
   Log::Error("CRC check failed or corrupted file: {}", path.string());
-  Files::Path aside = path.string() + ".damaged";
-  for (int number = 2; Files::Exists(aside); ++number) aside = fmt::format("{}.damaged{}", path.string(), number);
+  const std::string aside = path.string() + ".damaged";
+  int number = 1;
+  while (Files::Exists(aside + std::to_string(number))) ++number;
   std::error_code error;
+  std::filesystem::rename(aside, aside + std::to_string(number), error);
   std::filesystem::rename(path, aside, error);
 }
 

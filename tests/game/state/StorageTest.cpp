@@ -112,6 +112,20 @@ TEST_F(StorageTest, WhatCannotBeReadAtAllIsSetAsideAndTold) {
   EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "ann");
 }
 
+TEST_F(StorageTest, TheSecondChanceGoesToTheLatestAccount) {
+  SaveGuest();
+  // Set aside for a fault of the moment: the file itself is sound.
+  std::filesystem::copy(File("Account.dat"), File("Account.dat.damaged"));
+  root->UserData->SetAccountInfo(Info::PlayerID, "bob");
+  root->UserData->SaveAccountData();
+  Damage("Account.dat");
+  Damage("Account.bak");
+  EXPECT_TRUE(Restart().AccountFileDamaged);
+  EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "");
+  Damage("Account.dat.damaged");
+  EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "bob");
+}
+
 TEST_F(StorageTest, PlainFilesOfOldVersionsMoveIntoTheContainer) {
   Files::WriteText(File("Account.txt"), R"({"PlayerID":"old","LoginType":"google"})");
   EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "old");
