@@ -10,6 +10,7 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "game/state/documents/Topics.h"
 
@@ -32,8 +33,7 @@ std::string_view PathOf(Item) {
   return assetPath;
 }
 
-std::string MakeBody(const std::vector<DataType>& dataTypes) {
-  UserData& state = *Root::Instance()->UserData;
+std::string MakeBody(UserData& state, const std::vector<DataType>& dataTypes) {
   JsonWriter body;
   body.BeginObject().Key("savedata").BeginList();
   for (const DataType type : dataTypes) {
@@ -51,13 +51,17 @@ std::string MakeBody(const std::vector<DataType>& dataTypes) {
   return std::move(body.EndList().EndObject().Text());
 }
 
-std::string MakeBody(const std::vector<Item>& itemTypes) {
-  UserData& state = *Root::Instance()->UserData;
+std::string MakeBody(const UserData& state, const std::vector<Item>& itemTypes) {
   JsonWriter body;
   body.BeginObject().Key("assets").BeginList();
   for (const Item type : itemTypes)
     body.BeginObject().Member("index", int(type)).Member("value", state.GetAsset(type)).EndObject();
   return std::move(body.EndList().EndObject().Text());
+}
+
+// After a long pause the old token is worth nothing, and a refused save would end the play.
+bool IsTokenBeingRenewed() {
+  return Root::Instance()->TimeManager->refreshingToken;
 }
 
 // The frame's clock stands still during a blocking upload.
@@ -111,14 +115,17 @@ void HttpRequest::Upload(UploadLine<Type>& line, std::function<void()> callback,
 
 template <class Type>
 Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
+  // The game may begin anew meanwhile; then the root holds a new player's state until the next login has loaded one.
+  const Held<UserData> state = Root::Instance()->UserData;
   while (!line->callbacks.empty()) {
+    while (IsTokenBeingRenewed()) co_await NextFrame{};
     const std::vector<Type> types = std::exchange(line->waiting, {});
     const std::size_t asked = line->callbacks.size();
     bool accepted = false;
     co_await Run({.path = std::string(PathOf(Type())),
-                  .body = MakeBody(types),
+                  .body = MakeBody(*state, types),
                   // What changed meanwhile stays marked: the server may have taken the first body after all.
-                  .RemakeBody = [&types] { return MakeBody(types); },
+                  .RemakeBody = [&] { return MakeBody(*state, types); },
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
                   .OnDone = [&accepted] { accepted = true; }});
@@ -144,14 +151,14 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   Transport->Pump();
   line.waiting.clear();
   line.callbacks.push_back(std::move(callback));
-  const std::string body = MakeBody(types);
+  const std::string body = MakeBody(*Root::Instance()->UserData, types);
   const double end = Now() + blockingSeconds;
   std::optional<int> result = badStatus;
   for (int send = 1; send <= repeatCount && result == badStatus && Now() < end; ++send)
     result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
   if (result == 0) {
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
-  } else if (result && result != badStatus) {
+  } else if (result && result != badStatus && !IsTokenBeingRenewed()) {
     Dialogs->StopPlay();
     Forget();
     Dialogs->ShowMessage(

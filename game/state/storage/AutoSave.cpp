@@ -1,5 +1,4 @@
-#include <chrono>
-
+#include "engine/scene/Time.h"
 #include "game/app/AnalyticsManager.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
@@ -14,10 +13,6 @@ namespace {
 
 // A token is renewed when it has fewer seconds left.
 constexpr int tokenMargin = 600;
-
-std::int64_t DeviceTime() {
-  return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
-}
 
 // Sets the clock, and sends what the pause could not.
 void CatchUp(Root& root) {
@@ -45,17 +40,20 @@ Routine Root::AutoSaveRoutine() {
 }
 
 void Root::OnApplicationPause(bool pause) {
-  const std::int64_t pausedSeconds = AppPause ? DeviceTime() - AppPauseTime : 0;
+  const std::int64_t pausedSeconds = AppPause ? Time::DeviceSeconds() - AppPauseTime : 0;
   AppPause = pause;
-  if (pause) AppPauseTime = DeviceTime();
+  if (pause) AppPauseTime = Time::DeviceSeconds();
   if (!IsLoaded(*this)) return;
   if (pause) return SaveBeforeLeaving();
 
-  // The clock has stood still meanwhile. The token comes first: the server answers no ping that brings an old one.
-  const bool isTokenOld = TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + tokenMargin;
+  // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a
+  // ping of its own.
+  if (TimeManager->refreshingToken) return;
+  // The game's clock has stood still meanwhile, and a device whose own was set back cannot tell for how long.
+  const bool isTokenOld =
+      pausedSeconds < 0 || TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + tokenMargin;
   if (!serverData || !isTokenOld) return CatchUp(*this);
-  // A renewal that is under way ends with a ping of its own.
-  if (std::exchange(TimeManager->refreshingToken, true)) return;
+  TimeManager->refreshingToken = true;
   HttpRequest->RefreshToken([this](bool ok) {
     TimeManager->refreshingToken = false;
     if (ok) CatchUp(*this);

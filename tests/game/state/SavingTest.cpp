@@ -134,6 +134,19 @@ TEST_F(SavingTest, AFailedOrHalfReadLoadUploadsNothing) {
   ExpectAfterRestart(5);
 }
 
+TEST_F(SavingTest, ASaveThatOutlivesItsLoginBringsNoNewPlayersState) {
+  for (const std::string& path : {topicPath, assetPath}) server->Control().Add({.path = path, .httpStatus = 500});
+  Change(6);
+  app->saves.Save();
+  Change(7);
+  app->saves.Save();
+  // The game begins anew, as after a log-out.
+  app->user.DataInit = false;
+  app->root.UserData = Held<UserData>::Make();
+  app->Step(20);
+  ExpectAfterRestart(7);
+}
+
 TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
   Change(3);
   app->Seen.clear();
@@ -153,15 +166,48 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
 
 TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
   constexpr int night = 8 * 3600;
-  const std::int64_t evening = app->root.TimeManager->NowTime;
+  // In the second night the device's clock is set back.
+  for (int nights = 0; const int onDevice : {night, -night}) {
+    const std::int64_t evening = app->root.TimeManager->NowTime;
+    app->root.OnApplicationPause(true);
+    app->root.AppPauseTime -= onDevice;
+    server->Control().SetClockOffset(++nights * (night + 60));
+    app->root.OnApplicationPause(false);
+    // Play goes on at once, and saves.
+    Change(nights);
+    app->saves.Save();
+    app->Step(10);
+    ASSERT_FALSE(app->HasEnded()) << app->Seen;
+    EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
+    EXPECT_GT(app->root.TimeManager->AccessTokenExpireTime, evening + night + 600);
+    ExpectAfterRestart(nights);
+  }
+}
+
+TEST_F(SavingTest, LeavingAgainBeforeTheTokenIsRenewedKeepsStateAndApp) {
+  constexpr int night = 8 * 3600;
   app->root.OnApplicationPause(true);
   app->root.AppPauseTime -= night;
   server->Control().SetClockOffset(night);
+  server->Control().Add({.path = "/auth/refresh_token", .httpStatus = 500});
+  app->root.OnApplicationPause(false);
+  Change(4);
+  app->root.OnApplicationPause(true);
   app->root.OnApplicationPause(false);
   app->Step(10);
-  EXPECT_FALSE(app->HasEnded()) << app->Seen;
-  EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
-  EXPECT_GT(app->root.TimeManager->AccessTokenExpireTime, evening + night + 600);
+  ASSERT_FALSE(app->HasEnded()) << app->Seen;
+  ExpectAfterRestart(4);
+}
+
+TEST_F(SavingTest, AStoredRecordTakesThePlaceOfTheServers) {
+  app->root.LoadFromUserJson = true;
+  app->root.DataJson =
+      R"({"user":{"assets":[{"index":300002,"quantity":8}],"savedata":{"castle_farm":{"FarmExp":9}}}})";
+  UserData& user = *(app->root.UserData = Held<UserData>::Make());
+  user.LoadUserDataFromServer();
+  ASSERT_TRUE(app->RunUntil([&] { return user.DataInit; }));
+  EXPECT_EQ(user.Dia, 8);
+  EXPECT_EQ(user.FarmExp, 9);
 }
 
 TEST_F(SavingTest, TheAutosaveCountsRealSecondsFromTheLastSave) {
