@@ -40,12 +40,18 @@ void Light::Draw(Painter& painter) {
     vertex.glow = 255;
     vertices.push_back(vertex);
   };
+  // Square to the edges, so that the rim is as wide at the sides of a long shape as at its ends.
+  const auto outOf = [middle](Vec2 from, Vec2 to) {
+    const Vec2 side = Vec2{to.y - from.y, from.x - to.x}.Normalized(), away = from - middle;
+    return side.x * away.x + side.y * away.y < 0 ? side * -1 : side;
+  };
   add(middle, 1);
-  for (const Vec2 corner : Shape) {
-    add(corner, 1);
-    add(corner + (corner - middle).Normalized() * Radius, 0);
-  }
   const std::size_t count = Shape.size();
+  for (std::size_t i = 0; i < count; ++i) {
+    const Vec2 before = Shape[(i + count - 1) % count], corner = Shape[i], after = Shape[(i + 1) % count];
+    add(corner, 1);
+    add(corner + (outOf(before, corner) + outOf(corner, after)).Normalized() * Radius, 0);
+  }
   for (std::size_t i = 0; i < count; ++i) {
     const auto here = std::uint16_t(1 + 2 * i), next = std::uint16_t(1 + 2 * ((i + 1) % count));
     triangles.insert(triangles.end(), {0, here, next, here, std::uint16_t(here + 1), std::uint16_t(next + 1), here,

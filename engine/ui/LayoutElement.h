@@ -16,7 +16,7 @@ class LayoutElement : public Component {
   void SetMin(Vec2 size);
   Vec2 Preferred() const { return preferred; }
   void SetPreferred(Vec2 size);
-  // Its share of the room that is left over.
+  // Its share of the room that is left over, on top of its preferred or least size.
   Vec2 Flexible() const { return flexible; }
   void SetFlexible(Vec2 shares);
   // The layout passes it by.

@@ -158,6 +158,10 @@ TEST_F(EffectsTest, LinesAndLightsReachAsFarAsTheySay) {
   Draw(*light, &area);
   EXPECT_NEAR(area.max.x, 4.707f, 0.001f);
   EXPECT_TRUE(light->Bounds().Contains(area.min) && light->Bounds().Contains(area.max));
+  // Also at the sides of a long shape.
+  light->Shape = {{0, 0}, {40, 0}, {40, 1}, {0, 1}};
+  Draw(*light, &area);
+  EXPECT_NEAR(area.max.y, 1.707f, 0.001f);
 }
 
 }  // namespace

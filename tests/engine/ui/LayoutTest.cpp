@@ -106,6 +106,14 @@ TEST_F(LayoutTest, RowsShareOutTheRoomThatIsLeft) {
   EXPECT_FLOAT_EQ(row->Find("C")->GetRect()->Width(), 30 + 220 / 3.0f);
 }
 
+TEST_F(LayoutTest, AFlexibleChildGivesRoomBack) {
+  const Ref<Object> row = Make(R"({"size":[200,50],"RowLayout":{},"children":[
+      {"name":"A","size":[20,10],"LayoutElement":{"Flexible":[1,0]}}, {"name":"B","size":[20,10]}]})");
+  EXPECT_FLOAT_EQ(row->Find("A")->GetRect()->Width(), 180);
+  row->Find("B")->GetRect()->SetSize({90, 10});
+  EXPECT_FLOAT_EQ(row->Find("A")->GetRect()->Width(), 110);
+}
+
 TEST_F(LayoutTest, GridsBreakWhereTheRoomEnds) {
   const Ref<Object> grid = Make(R"({"size":[250,0],"pivot":"top","ContentFit":{"Height":true},
       "GridLayout":{"Cell":[70,40],"Spacing":[10,5],"Align":"top"},"children":[
