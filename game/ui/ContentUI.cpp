@@ -147,13 +147,13 @@ void ContentUI::OpenOnFirstUse(Ref<Window>& window, Fill fill, WindowOpening how
   if (loading.contains(path)) return;
   ++awaited;
   SetCreating(true);
-  Create(window, path, [this, open](bool made, std::string_view) {
+  Create(window, path, [this, open, wasShown = object->IsShown()](bool made, std::string_view) {
     // First, so that the window may bring up the veil itself, and one that fails cannot leave it on.
     if (--awaited == 0) SetCreating(false);
-    if (made)
-      open();
-    else
-      OnLoadFailed();
+    if (!made) return OnLoadFailed();
+    // Another window may have closed meanwhile, and taken the container with it.
+    if (wasShown) object->Show();
+    open();
   });
 }
 
@@ -178,10 +178,18 @@ void ContentUI::Discard(Ref<Window> window, Container container) {
   if (window) Root::Instance()->RemovePopup(window);
 }
 
-// An empty container that stays shown would count as an open window for ever.
 void ContentUI::OnLoadFailed() {
   Root::Instance()->HUD->ActivateMessage(Localized(FailureText), 0, true);
-  if (awaited == 0 && std::ranges::none_of(object->Children(), &Object::IsShown)) object->Hide();
+  HideIfEmpty();
+}
+
+bool ContentUI::ShowsAWindow() const {
+  return std::ranges::any_of(object->Children(), &Object::IsShown);
+}
+
+// An empty container that stays shown would count as an open window for ever.
+void ContentUI::HideIfEmpty() {
+  if (awaited == 0 && !ShowsAWindow()) object->Hide();
 }
 
 void ContentUI::SetCreating(bool creating) {
@@ -190,15 +198,20 @@ void ContentUI::SetCreating(bool creating) {
 }
 
 void ContentUI::CloseAllContent() {
-  const bool wasInTown = IsOpen(TownPopup);
+  const bool wasInTown = IsOpen(TownPopup), showedAWindow = ShowsAWindow();
   // A window may discard another one as it hides.
   for (const Ref<Component>& window : std::vector(AllPopups))
     if (window) window->object->Hide();
-  if (wasInTown) {
+  const auto closeTown = [this] {
     DeactivateTown();
     TownPopup->TownContent->CloseAllContent();
-  }
+  };
+  if (wasInTown) closeTown();
   PopupManager::Instance()->ClearPopupStack();
+  // The shop's way out may lead back into the town, which is not stacked.
+  if (IsOpen(TownPopup)) closeTown();
+  // Cards and banners are not stacked, so nobody has closed the container for them.
+  if (showedAWindow) HideIfEmpty();
 }
 
 // --- The windows that live for the whole run.
@@ -750,6 +763,8 @@ void ContentUI::OpenChannels(const std::vector<AccountData>& accounts) {
   std::vector<int> ids;
   for (const AccountData& account : accounts) ids.push_back(account.AccountID);
   Root::Instance()->HttpRequest->GetOtherPlayerData(std::move(ids), [this, accounts](const Json& players) {
+    // No veil covers this wait: the player may have closed the menu.
+    if (!object->IsShown()) return;
     Open(ChannelSelectPopup, [&](auto& window) { window.Initialize(this, accounts, players); });
     CloseSideMenu();
   });

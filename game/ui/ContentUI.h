@@ -260,6 +260,8 @@ class ContentUI : public Component {
   void Discard(Ref<Window> window, Container container);
 
   void OnLoadFailed();
+  bool ShowsAWindow() const;
+  void HideIfEmpty();
   void OpenChannels(const std::vector<AccountData>& accounts);
   void CloseSideMenu();
 

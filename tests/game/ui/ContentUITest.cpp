@@ -138,6 +138,30 @@ TEST_F(ContentWindows, ClosingEverythingLetsEachTakeItsOwnWayOut) {
   EXPECT_TRUE(hud->IsAllPopupClosed());
 }
 
+TEST_F(ContentWindows, ClosingEverythingLeavesNoEmptyContainerBehindACard) {
+  content->ActivateSwordRuneInfo(1);
+  ASSERT_TRUE(WaitForWindow());
+  content->CloseAllContent();
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+TEST_F(ContentWindows, ClosingEverythingAlsoClosesTheTownThatTheShopLeadsBackTo) {
+  content->ActivateStore([this] {
+    content->object->Show();
+    content->ActivateTown();
+  });
+  content->CloseAllContent();
+  EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+TEST_F(ContentWindows, OneThatArrivesAfterTheLastHasClosedIsToBeSeen) {
+  content->ActivateHero();
+  content->ActivateFinalStageReward({});
+  content->DeactivateHero();
+  ASSERT_TRUE(WaitForWindow());
+  EXPECT_TRUE(content->activePopups.at("Popup/FinalStageRewardPopup")->IsShownInTree());
+}
+
 TEST_F(ContentWindows, ARewardWindowThatRefusesToCloseStaysWithinReachOfTheBackKey) {
   content->ActivateHero();
   hud->RewardWindow->object->Show();
@@ -171,16 +195,21 @@ TEST_F(ContentWindows, ChatChannelsAndAdvertisementsDependOnThePlayer) {
 TEST_F(ContentWindows, TheChannelsOpenWhenThePlayersHeroesOnThemHaveCome) {
   auto& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
   server.OnCall = [](const HttpCall&) { return HttpReply(); };
-  content->ActivateChannelPopup();
-  Step();
-  server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": {"info": [
-      {"account_id": 31, "channel": 2}, {"account_id": 17, "channel": 1}]}})"));
-  Wait(0.1f);
-  EXPECT_THAT(server.Calls.back().body.value_or(""), testing::HasSubstr("[31,17]"));
-  EXPECT_FALSE(IsOpen(content->ChannelSelectPopup));
-  server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": []})"));
-  Wait(0.1f);
-  EXPECT_TRUE(IsOpen(content->ChannelSelectPopup));
+  for (const bool leavesMeanwhile : {true, false}) {
+    content->object->Show();
+    content->ActivateSideMenu();
+    content->ActivateChannelPopup();
+    Step();
+    server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": {"info": [
+        {"account_id": 31, "channel": 2}, {"account_id": 17, "channel": 1}]}})"));
+    Wait(0.1f);
+    EXPECT_THAT(server.Calls.back().body.value_or(""), testing::HasSubstr("[31,17]"));
+    EXPECT_FALSE(IsOpen(content->ChannelSelectPopup));
+    if (leavesMeanwhile) PressBack();
+    server.Answer(server.Calls.size() - 1, HttpReply::Make(200, R"({"result": 0, "data": []})"));
+    Wait(0.1f);
+    EXPECT_EQ(IsOpen(content->ChannelSelectPopup), !leavesMeanwhile);
+  }
 }
 
 TEST_F(ContentWindows, GuildRaidsOpenOnlyWhenNothingStandsAgainstIt) {
