@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "game/app/Pending.h"
+#include "game/app/Root.h"
 #include "game/social/PlatformSelectWindow.h"
 #include "game/social/PolicyPopup.h"
+#include "game/state/UserData.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {
@@ -20,9 +22,20 @@ void HUD::OnLateFrame() {
   outdated.clear();
 }
 
+void HUD::OnStart() {
+  Root& root = *Root::Instance();
+  root.OnChangeGold.Add(this, &HUD::ChangeGold);
+  root.OnChangeDia.Add(this, &HUD::ChangeDia);
+}
+
 void HUD::Initialize() {
+  const UserData& user = *Root::Instance()->UserData;
+  BindUIEventListener();
+  ChangeGold(user.Gold);
+  ChangeDia(user.Dia);
   PENDING();
 }
+
 void HUD::ActivateWorldChatMsg(std::string, float, float) {
   PENDING();
 }

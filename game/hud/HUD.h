@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -44,6 +45,8 @@ class HUD : public Component {
   FIELD(Ref<Object>, BottomUI);
   FIELD(Ref<Object>, TopUIGroup);
   FIELD(Ref<Object>, HUDObj);
+  FIELD(Ref<class Label>, Gold);
+  FIELD(Ref<class Label>, Dia);
   FIELD(Ref<Object>, GoldIcon);
   FIELD(Ref<Object>, DiaIcon);
   FIELD(Ref<Object>, VillageExitBtn);
@@ -68,6 +71,12 @@ class HUD : public Component {
   FIELD(Ref<class Button>, RouletteButton);
   FIELD(Ref<class Button>, OfflineButton);
   FIELD(Ref<class Button>, PassBtn);
+  FIELD(Ref<class Button>, FundBtn);
+  FIELD(Ref<class Button>, MembershiopBtn);
+  FIELD(Ref<class Button>, SideMenuButton);
+  FIELD(Ref<class Button>, DailyQuestButton);
+  FIELD(Ref<class Button>, WeeklyQuestButton);
+  FIELD(Ref<class Button>, StageRankBtn);
   FIELD(Ref<class Button>, AutoCombatButton);
   FIELD(Ref<class Button>, DragonSkillButton);
   // Shown only while the spend event runs.
@@ -90,6 +99,8 @@ class HUD : public Component {
   bool IsSaveMode = false;
 
   void Initialize();
+  // Only the first call binds.
+  void BindUIEventListener();
   // No window covers the main screen. Information cards, banners and toasts do not count.
   bool IsAllPopupClosed();
 
@@ -143,6 +154,9 @@ class HUD : public Component {
   void CheckPowerSaveMode();
 
   // --- Texts and pictures that follow the player's state.
+  // However often a balance changes, its label is written once, at the end of the frame.
+  void ChangeGold(double gold);
+  void ChangeDia(std::int64_t dia);
   void UpdateExp(double exp);
   int GetMaxExp();
   void UpdatePlayerLevel();
@@ -206,14 +220,20 @@ class HUD : public Component {
   void CheckUpdateNotice();
   void CheckNewProfileNotice();
 
+  void OnStart() override;
   void OnLateFrame() override;
 
  private:
   using Refresh = void (HUD::*)();
   void RefreshLater(Refresh refresh);
   void RefreshHeroNotice();
+  void RefreshGold();
+  void RefreshDia();
 
   std::vector<Refresh> outdated;
+  double latestGold = 0;
+  std::int64_t latestDia = 0;
+  bool bind = false;
 };
 
 }  // namespace kestrune

@@ -1,4 +1,6 @@
+#include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
+#include "game/app/GameUtilities.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune {
@@ -23,6 +25,25 @@ void HUD::ActivateStageContent(bool show) {
 void HUD::TransparentGameUI(bool transparent) {
   Reveal(*TopUI, !transparent);
   Reveal(*BottomUI, !transparent).BlocksTouches = !transparent;
+}
+
+void HUD::ChangeGold(double gold) {
+  latestGold = gold;
+  RefreshLater(&HUD::RefreshGold);
+  CheckEquipmentBoxNotice();
+}
+
+void HUD::ChangeDia(std::int64_t dia) {
+  latestDia = dia;
+  RefreshLater(&HUD::RefreshDia);
+}
+
+void HUD::RefreshGold() {
+  Gold->SetText(GameUtilities::Number::Convert(latestGold));
+}
+
+void HUD::RefreshDia() {
+  Dia->SetText(std::to_string(latestDia));
 }
 
 }  // namespace kestrune

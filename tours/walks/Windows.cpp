@@ -1,10 +1,15 @@
+#include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
+#include "game/ui/CombatPowerAlert.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/UIPopupWindow.h"
 #include "harness/AllWindows.h"
+#include "harness/BootedGame.h"
 #include "harness/RunningGame.h"
+#include "tours/Finger.h"
 #include "tours/Tour.h"
 
 namespace kestrune {
@@ -13,6 +18,7 @@ namespace {
 
 Ref<HUD> StartMainScreen(int language = RunningGame::English) {
   const Ref<HUD> hud = RunningGame::Start(language)->HUD;
+  hud->Initialize();
   hud->ActivateStageContent(true);
   return hud;
 }
@@ -42,6 +48,20 @@ WALK(WindowsInKorean) {
   co_await OpenEveryWindow(tour, RunningGame::Korean);
 }
 
+// From the start of the game into a window and out again, by the finger alone.
+WALK(MainScreen) {
+  BootedGame game;
+  co_await game.Play("ready-month");
+  const Ref<HUD> hud = Root::Instance()->HUD;
+  tour.Picture("stage");
+  co_await Finger::Tap(hud->HeroButton->object);
+  co_await Until{[hud] { return IsOpen(hud->ContentUI->HeroPopup); }};
+  co_await RealSeconds{0.5f};
+  tour.Picture("hero");
+  co_await Finger::Tap(hud->ContentUI->HeroPopup->CloseBtn->object);
+  co_await Until{[hud] { return hud->IsAllPopupClosed(); }};
+}
+
 WALK(Messages) {
   const Ref<HUD> hud = StartMainScreen();
   const Ref<UIPopupWindow> dialog = hud->UIPopupWindow;
@@ -54,6 +74,15 @@ WALK(Messages) {
   hud->ActivateCombatPowerAlert(131250, 130900);
   co_await Seconds{0.6f};
   tour.Picture("toast and stats");
+  co_await Seconds{3};
+
+  hud->ActivateMessage(
+      "The ranks are being reset, so the arena, the tower and the raids are closed for a few minutes. Come back soon.",
+      200);
+  hud->CombatPowerAlert->object->Show();
+  hud->CombatPowerAlert->Activate(128400, 131250);
+  co_await Seconds{0.6f};
+  tour.Picture("long toast and power");
   co_await Seconds{3};
 
   hud->ActivateContentAlert("ui_main_bottom_icon_13", "Dungeons are open!");
