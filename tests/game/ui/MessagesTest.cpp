@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/ui/AlertCommingSoon.h"
+#include "game/ui/CombatPowerAlert.h"
 #include "game/ui/ContentAlertWindow.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/MessageWindow.h"
@@ -120,6 +121,17 @@ TEST_F(Messages, AChangeOfPowerIsWrittenWithItsSignAndColour) {
     EXPECT_EQ(line.IncreaseAmount->Color, color);
     EXPECT_TRUE(IsOpen(line.IncreaseAmount));
   }
+}
+
+TEST_F(Messages, TheSingleBannerOfThePowerStaysForTwoSeconds) {
+  CombatPowerAlert& alert = *hud->CombatPowerAlert;
+  alert.object->Show();
+  alert.Activate(1200, 1000);
+  Wait(1.9f);
+  EXPECT_TRUE(alert.object->IsShownInTree());
+  EXPECT_EQ(alert.CombatPowerText->Text() + alert.IncreaseAmount->Text(), "1,000(-200)");
+  Wait(0.2f);
+  EXPECT_FALSE(alert.object->IsShown());
 }
 
 TEST_F(Messages, BannersTakeTurnsAndEachRunsItsOwnActionOnce) {

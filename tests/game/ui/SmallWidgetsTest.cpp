@@ -9,11 +9,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/PoolManager.h"
+#include "game/app/SFXManager.h"
 #include "game/battle/units/Player.h"
+#include "game/ui/ApplyGrayscaleEffect.h"
 #include "game/ui/Bezier.h"
 #include "game/ui/BoundedText.h"
 #include "game/ui/ButtonHoldHandler.h"
 #include "game/ui/LaserLine.h"
+#include "game/ui/PopupWindow.h"
 #include "game/ui/SkeletonEffectRestore.h"
 #include "game/ui/StatInfo.h"
 #include "tests/game/ui/WindowsTest.h"
@@ -210,6 +213,30 @@ TEST_F(SmallWidgets, SceneryFadesOnlyForThePlayersSide) {
   unit->IsEnemy = false;
   EXPECT_FLOAT_EQ(alphaAt(0), 0.2f);
   EXPECT_EQ(alphaAt(9), 1);
+}
+
+TEST_F(SmallWidgets, ABareWindowClosesWithAClick) {
+  const auto window = Make(R"({"use": "Block/Window", "PopupWindow": {}})", hud->object)->Get<PopupWindow>();
+  window->BindUIEventListener();
+  Tap(window->CloseBtn);
+  EXPECT_FALSE(window->object->IsShown());
+  EXPECT_EQ(SFXManager::Instance()->CountedPlays("ButtonClick"), 1);
+}
+
+TEST_F(SmallWidgets, ARotatorTurnsInGameTime) {
+  const auto made = Make(R"({"ParticleRotator": {}})");
+  const float before = made->LocalTurn();
+  Time::SetScale(2);
+  Wait(1);
+  EXPECT_NEAR(made->LocalTurn() - before, 60, 1.1f);
+}
+
+TEST_F(SmallWidgets, ACameraIsGrayForAsLongAsItsEffectIsOn) {
+  const auto made = Make(R"({"Camera": {}, "ApplyGrayscaleEffect": {"Gray": 0.75}})");
+  EXPECT_EQ(made->Get<Camera>()->Saturation, 0.25f);
+  made->Get<ApplyGrayscaleEffect>()->SetEnabled(false);
+  Step();
+  EXPECT_EQ(made->Get<Camera>()->Saturation, 1);
 }
 
 TEST_F(SmallWidgets, AStatRowShowsItsArrowOnlyWhenItCompares) {
