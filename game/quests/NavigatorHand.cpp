@@ -1,23 +1,51 @@
 #include "game/quests/NavigatorHand.h"
 
-#include "game/app/Pending.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Touches.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/ui/ContentAlertWindow.h"
 
 namespace kestrune {
 
 REGISTER(NavigatorHand);
 
 void NavigatorHand::ActivateHand() {
-  PENDING();
+  object->SetWorldPosition(Root::Instance()->HUD->ContentAlert->Icon->object->WorldPosition());
+  isDeactivateAnim = false;
+  // It may just be vanishing.
+  skeletonAnim->Clear();
+  skeletonAnim->ToRest();
+  object->SetLocalScale(1);
   object->Show();
   Light->Hide();
 }
+
 void NavigatorHand::DeactivateHand() {
-  PENDING();
-  object->Hide();
+  if (!object->IsShown() || std::exchange(isDeactivateAnim, true)) return;
+  Light->Hide();
+  skeletonAnim->Set("dead").OnComplete(this, [this] {
+    isDeactivateAnim = false;
+    object->Hide();
+  });
 }
-void NavigatorHand::MoveTo(Vec3, float, Action action) {
-  PENDING();
-  action.Run();
+
+void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {
+  Tween::KillOn(object);
+  isDeactivateAnim = false;
+  skeletonAnim->Clear();
+  skeletonAnim->ToRest();
+  skeletonAnim->TimeScale = 0.5f;
+  skeletonAnim->Set("appear").OnComplete(
+      this, [=, this] { Tween::Move(object, position, moveTime).RealTime().OnDone(action); });
+  skeletonAnim->Queue("animation", true);
+}
+
+void NavigatorHand::OnFrame() {
+  for (const Touches::Finger& finger : Touches::All())
+    if (finger.isNew && finger.isOnWidget) return DeactivateHand();
 }
 
 }  // namespace kestrune

@@ -5,16 +5,25 @@
 
 namespace kestrune {
 
-// The hand that flies to a button that has just opened.
+// The hand that flies to a button that has just opened, and points at it until the player touches the screen.
 class NavigatorHand : public Component {
   CONTENT(NavigatorHand);
 
  public:
+  FIELD(Ref<class Skeleton>, skeletonAnim);
+  // For the caller to show when the hand has arrived.
   FIELD(Ref<Object>, Light);
 
+  // At the icon of the banner that tells what has opened.
   void ActivateHand();
   void DeactivateHand();
+  // To a place in the world of the interface, in real time. The action runs on arrival.
   void MoveTo(Vec3 position, float moveTime, Action action);
+
+  void OnFrame() override;
+
+ private:
+  bool isDeactivateAnim = false;
 };
 
 }  // namespace kestrune

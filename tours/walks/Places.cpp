@@ -45,7 +45,11 @@ WALK(Places) {
   tour.Picture("town");
   root->LoadVillage(true);
   co_await Arrive();
+  co_await Seconds{2.5f};
   tour.Picture("guild");
+  Input::Add({.kind = InputEvent::Kind::TouchDown, .position = finger});
+  co_await NextFrame{};
+  Input::Add({.kind = InputEvent::Kind::TouchUp, .position = finger});
   root->LoadLumbery();
   co_await Arrive();
   tour.Picture("lumberyard");

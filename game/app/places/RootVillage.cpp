@@ -67,7 +67,10 @@ void PointAtOffice(Root& root, const GuildMap& map) {
   const Ref<NavigatorHand> hand = root.HUD->NavigatorHand;
   hand->ActivateHand();
   Rect::Of(*hand->object).SetAnchoredPosition({});
-  hand->MoveTo(office - Vec2{0, 40}, 1, Action(hand.Get(), [hand] { hand->Light->Show(); }));
+  // The way down is in units of the layout, which are much smaller than those of the camera.
+  const auto layout = root.HUD->object->ToWorld();
+  hand->MoveTo(layout * (layout.Inverse() * office - Vec2{0, 40}), 1,
+               Action(hand.Get(), [hand] { hand->Light->Show(); }));
 }
 
 void MeetGuild(Root& root) {

@@ -1,4 +1,7 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Input.h"
 #include "engine/net/ScriptedTransport.h"
+#include "engine/ui/Button.h"
 #include "game/guild/GuildInfo.h"
 #include "game/guild/GuildMap.h"
 #include "game/net/HttpRequest.h"
@@ -103,12 +106,22 @@ TEST_F(ArrivalTest, TheTownHintsAtItsBuildingsTwiceOnceTheGuildIsKnown) {
 TEST_F(ArrivalTest, WithoutAGuildTheHandPointsAtTheOfficeAndNobodyIsAsked) {
   root->serverData = true;
   Visit(true);
-  Wait(1.5f);
+  Wait(2);
   EXPECT_TRUE(Village::Instance()->GuildMap->object->IsShown());
   EXPECT_FALSE(Village::Instance()->TownMap->IsShown());
   EXPECT_FALSE(Village::Instance()->NoguildDot->IsShown());
-  EXPECT_TRUE(root->HUD->NavigatorHand->Light->IsShownInTree());
+  const NavigatorHand& hand = *root->HUD->NavigatorHand;
+  EXPECT_TRUE(hand.Light->IsShownInTree());
   EXPECT_TRUE(server.Calls.empty());
+
+  const Vec2 office =
+      root->MainCam->WorldToScreen(Village::Instance()->GuildMap->GuildOfficeBtn->object->WorldPosition());
+  const Vec2 below = root->UICam->WorldToScreen(hand.object->WorldPosition()) - office;
+  EXPECT_NEAR(below.x, 0, 1);
+  EXPECT_NEAR(below.y, -40, 1);
+
+  Input::Add({.kind = InputEvent::Kind::TouchDown, .position = office});
+  EXPECT_LT(WaitUntil([&] { return !hand.object->IsShown(); }), 1);
 }
 
 TEST_F(ArrivalTest, TheGuildIsFetchedAnewAndMayHaveExpelledThePlayer) {
