@@ -64,8 +64,10 @@ Ref<PooledObject> Pool::AddTo(Shelf& shelf, Template& source, Object* parent) {
   const Ref<PooledObject> mark = made->Add<PooledObject>();
   mark->pool = this;
   mark->source = &source;
-  mark->place = int(shelf.objects.size());
-  shelf.objects.push_back(mark);
+  // The place of a destroyed object is used again.
+  const auto free = std::ranges::find_if(shelf.objects, std::logical_not());
+  mark->place = int(free - shelf.objects.begin());
+  (free == shelf.objects.end() ? shelf.objects.emplace_back() : *free) = mark;
   return mark;
 }
 
@@ -78,6 +80,9 @@ PooledObject* Pool::TakeIdle(Shelf& shelf) {
     mark->isListed = false;
     if (!mark->object->IsShown()) return mark;
   }
+  // Who was hidden while out of sight, like the row of a closed window, could not tell.
+  for (const Ref<PooledObject>& mark : shelf.objects)
+    if (mark && !mark->object->IsShown()) return mark.Get();
   return nullptr;
 }
 
@@ -127,7 +132,8 @@ void Pool::Restore(Ref<Object> objToPool, std::function<void()> restoreAction) {
 void Pool::RestoreAt(Ref<Object> returned, double time, bool real) {
   if (!returned) return;
   const Ref<PooledObject> mark = returned->Get<PooledObject>();
-  returns.push_back({returned, mark, mark ? mark->HandOut : 0, time, real});
+  // A new object may ask while it is being made: it has no mark yet, and this is its first use.
+  returns.push_back({returned, mark ? mark->HandOut : 1, time, real});
 }
 
 void Pool::RestoreAfterTime(Ref<Object> restoreObject, float time) {
@@ -143,7 +149,9 @@ void Pool::OnFrame() {
     if ((returns[i].real ? Time::RealNow() : Time::Now()) < returns[i].time) continue;
     // Taken out, since a return may ask for others.
     const Return due = std::exchange(returns[i], {});
-    if (!due.mark || due.mark->HandOut == due.use) Restore(due.object);
+    if (!due.object) continue;
+    const Ref<PooledObject> mark = due.object->Get<PooledObject>();
+    if (!mark || mark->HandOut == due.use) Restore(due.object);
   }
   std::erase_if(returns, [](const Return& later) { return !later.object; });
 }

@@ -50,7 +50,6 @@ class Pool : public Component {
   // A delayed return, which holds only while the object is still in the same use.
   struct Return {
     Ref<Object> object;
-    Ref<PooledObject> mark;
     std::uint32_t use = 0;
     double time = 0;
     bool real = false;

@@ -7,6 +7,14 @@
 namespace kestrune {
 namespace {
 
+class ShortLived : public Component {
+  CONTENT(ShortLived);
+
+ public:
+  void OnCreate() override { World::Get().Find<Pool>()->RestoreAfterTime(object, 1); }
+};
+REGISTER(ShortLived);
+
 class PoolTest : public testing::Test {
  protected:
   PoolTest() { ContentFiles::Put("templates/Test/Shot.json", R"({"name":"Shot"})"); }
@@ -53,6 +61,30 @@ TEST_F(PoolTest, ADelayedReturnTakesBackOnlyTheSameUse) {
   pool->RestoreAfterRealTime(shot, 1);
   Run(1.5f);
   EXPECT_FALSE(shot->IsShown());
+}
+
+TEST_F(PoolTest, SoDoesOneThatAnObjectAsksForWhileItIsMade) {
+  ContentFiles::Put("templates/Test/Spark.json", R"({"ShortLived":{}})");
+  const auto take = [this] { return pool->GetObject(Template::Find("Test/Spark"), nullptr); };
+  const Ref<Object> once = take(), twice = take();
+  pool->Restore(twice);
+  EXPECT_EQ(take(), twice);
+  Run(1.5f);
+  EXPECT_FALSE(once->IsShown());
+  EXPECT_TRUE(twice->IsShown());
+}
+
+TEST_F(PoolTest, WhatWasHiddenOutOfSightIsIdleToo) {
+  const Ref<Object> window = Object::Make("window"), row = Take(window.Get());
+  window->Hide();
+  EXPECT_NE(Take(), row);
+  row->Hide();
+  EXPECT_EQ(Take(), row);
+
+  ContentFiles::Put("templates/Test/Hidden.json", R"({"shown":false})");
+  pool->CreatePool(Template::Find("Test/Hidden"), 1);
+  const Ref<Object> ahead = pool->object->Child(0);
+  EXPECT_EQ(pool->GetObject(Template::Find("Test/Hidden"), nullptr), ahead);
 }
 
 TEST_F(PoolTest, ReturningAUnitReturnsWhatHangsOnIt) {
