@@ -37,6 +37,13 @@ const PlaceStep OpenArenaLobby{"OpenArenaLobby", [](Root& root) { root.HUD->PVPB
 const PlaceStep ClearChallenge{"ClearChallenge", [](Root& root) { root.IsLoadingChallengeStage = false; }};
 const PlaceStep CheckDragonAuto{"CheckDragonAuto", [](Root& root) { root.HUD->CheckUnlockDragonAuto(); }};
 
+// The player may have been taken elsewhere while the veil lifted.
+const PlaceStep StartArenaCombat{"StartPVPCombat", [](Root&) {
+                                   if (const Ref<StageManager> stage = Controller<StageManager>();
+                                       stage && stage->IsPVP)
+                                     stage->StartPVPCombat();
+                                 }};
+
 PlaceStep BattlePanel() {
   return Panel("ui_battle_btn", ToBattleText);
 }
@@ -122,8 +129,9 @@ void Root::LoadDungeon(int idx, int dungeonLevel) {
 }
 
 void Root::LoadTower(int floor) {
+  // No flag stops the battle that is left from asking for its next stage, which would take the player out of the tower.
   PlaceChanger::Of(*this).Begin(Raid({Location("Tower")}, CloseTower, TowerOverlay(floor),
-                                     {Tell("StopRoutines", &StageManager::StopActivatedCoroutines),
+                                     {EndDelays, Tell("StopRoutines", &StageManager::StopActivatedCoroutines),
                                       Tell("StartTower", &StageManager::StartTower, floor)}));
 }
 
@@ -149,8 +157,7 @@ void Root::LoadPVPStage() {
       .load = {RestoreColor, HideBossUI, HideTotems, SkillUI(false), ShowStageContent, EmptyPools, ZoomOut,
                HideDragonSkill, EquipmentUI(false), ArenaMode, Music("Chapter1"),
                Tell("StartPVPStage", &StageManager::StartPVPStage)},
-      .activate = {Uncover({EnableInput, Tell("StartPVPCombat", &StageManager::StartPVPCombat)}), ClearLoading,
-                   RunActiveAction},
+      .activate = {Uncover({EnableInput, StartArenaCombat}), ClearLoading, RunActiveAction},
   });
 }
 

@@ -71,12 +71,11 @@ void Root::LoadSplash(Action fadeOutAction) {
   const auto clearSplash = [](Root& root) { root.IsLoadingSplash = false; };
   const auto releaseTutorial = [](Root& root) { root.TutorialUI->ReleaseTutorial(); };
   // A change that still waits for its time would carry the player out of the boot.
-  const PlaceStep endDelays{"EndDelays", [](Root& root) { PlaceChanger::Of(root).StopAllRoutines(); }};
   PlaceChanger::Of(*this).Begin({
       .scene = "Splash",
       .leave =
-          {endDelays, SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
-      .covered = {endDelays, Run("FadeOutAction", std::move(fadeOutAction))},
+          {EndDelays, SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
+      .covered = {EndDelays, Run("FadeOutAction", std::move(fadeOutAction))},
       .activate = {NormalPace, ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
       .insists = true,
   });

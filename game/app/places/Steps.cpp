@@ -27,6 +27,7 @@ const PlaceStep DisableInput{"DisableInput", [](Root& root) { root.EventSystem.S
 const PlaceStep EnableInput{"EnableInput", [](Root& root) { root.EventSystem.SetEnabled(true); }};
 const PlaceStep RunActiveAction{"RunActiveAction", [](Root& root) { root.OnSceneStageActiveAction.Run(); }};
 const PlaceStep LeaveVillage{"LeaveVillage", [](Root& root) { root.MoveStageFromVillage = false; }};
+const PlaceStep EndDelays{"EndDelays", [](Root& root) { PlaceChanger::Of(root).StopAllRoutines(); }};
 
 bool RefuseWhileLoading(Root& root) {
   constexpr int OnOurWay = 100021;

@@ -21,6 +21,8 @@ Ref<T> Controller() {
 
 // --- The root's flags.
 extern const PlaceStep SetLoading, ClearLoading, DisableInput, EnableInput, RunActiveAction, LeaveVillage;
+// Drops the changes that still wait for their time.
+extern const PlaceStep EndDelays;
 PlaceStep Location(const char* name);
 // True, with a word to the player, while another change is under way.
 bool RefuseWhileLoading(Root& root);

@@ -43,7 +43,7 @@ const Way Ways[] = {
 [] Location HideResult HideGuildProfile HideJoyStick DisableInput Panel
 [DL] RemoveStageVeil CloseTower HideChallenge ResetCamera HideTutorial
 [DL] RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
- DungeonMode TowerOverlay EnableInput Chapter1 StopRoutines StartTower
+ DungeonMode TowerOverlay EnableInput Chapter1 EndDelays StopRoutines StartTower
 [D] Uncover ClearLoading RunActiveAction)"},
     {"GuildBoss", [](Root& root) { root.LoadGuildBoss(); }, "Stage", "GuildBoss", "Chapter1", "ui_main_bottom_icon_13",
      100077, R"(
@@ -210,6 +210,25 @@ TEST_F(PlaceChangeTest, TheWayBackToTheBootFollowsARunningLoadAndEndsChangesThat
   EXPECT_EQ(TakeToast(), "");
   EXPECT_EQ(covered, 1);
   EXPECT_EQ(coveredAgain, 0);
+}
+
+TEST_F(PlaceChangeTest, AStageThatEndsOnTheWayToTheTowerDoesNotFetchThePlayerBack) {
+  root->LoadTower(2);
+  Wait(0.5f);
+  root->LoadNextStageAfterTime();
+  Wait(1 + WholeChange);
+  EXPECT_TRUE(StageManager::Instance()->IsTower);
+  EXPECT_TRUE(IsAtRest());
+}
+
+TEST_F(PlaceChangeTest, AnArenaThatIsLeftWhileItsVeilLiftsStartsNoCombat) {
+  const Log::Capture capture(
+      [](Log::Level level, std::string_view line) { EXPECT_NE(level, Log::Level::Error) << line; });
+  root->LoadPVPStage();
+  WaitUntil([this] { return !root->IsLoadingStage; });
+  root->LoadWorldBoss();
+  Wait(WholeChange);
+  EXPECT_TRUE(IsAtRest());
 }
 
 TEST_F(PlaceChangeTest, AStepThatFailsLeavesNeitherVeilNorLock) {
