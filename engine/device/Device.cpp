@@ -48,10 +48,6 @@ std::string Device::System() {
   return std::string(names.sysname) + ' ' + names.release;
 }
 
-int Device::SystemLevel() {
-  return -1;
-}
-
 const std::string& Device::Id() {
   static const std::string id = ReadId();
   return id;

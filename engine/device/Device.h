@@ -12,8 +12,6 @@ class Device {
   static std::string Model();
   // The operating system with its version.
   static std::string System();
-  // The level of the system's programming interface; -1 where there is no such number.
-  static int SystemLevel();
   // Random, made at the first call on this device and kept.
   static const std::string& Id();
   // The language that the system is set to, with the region where it says so: "ko" or "zh_TW".

@@ -21,6 +21,8 @@ class Notifications : public Service<Notifications> {
     int repeatSeconds = 0;
   };
 
+  // The level of the system's programming interface, which decides what needs permission; -1 where there is none.
+  virtual int SystemLevel() = 0;
   virtual bool IsAllowed() = 0;
   // Asks the player; the answer shows in IsAllowed.
   virtual void AskPermission() = 0;

@@ -10,11 +10,13 @@ namespace kestrune {
 // Keeps the reminders without ever showing them.
 class ScriptedNotifications : public Notifications {
  public:
+  int Level = -1;
   bool IsGranted = true;
   int PermissionRequests = 0;
   std::map<std::string, Channel> Channels;
   std::map<int, Reminder> Reminders;
 
+  int SystemLevel() override { return Level; }
   bool IsAllowed() override { return IsGranted; }
   void AskPermission() override { ++PermissionRequests; }
   void AddChannel(const Channel& channel) override { Channels[channel.id] = channel; }

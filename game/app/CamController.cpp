@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/app/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
 
 namespace kestrune {
 
@@ -35,10 +36,16 @@ void CamController::SetFollowTarget(Ref<Object> target) {
   isFarZoomOut = false;
   Camera().Follow = target;
 }
+void CamController::SetFollowTarget(Ref<Player> player) {
+  SetFollowTarget(Ref<Object>(player->object));
+}
 
 void CamController::SetFollowTargetNextFrame(Ref<Object> target, float time) {
   isFarZoomOut = false;
   StartRoutine(FollowNextFrame(target, time));
+}
+void CamController::SetFollowTargetNextFrame(Ref<Player> player, float time) {
+  SetFollowTargetNextFrame(Ref<Object>(player->object), time);
 }
 Routine CamController::FollowNextFrame(Ref<Object> target, float time) {
   co_await NextFrame{};

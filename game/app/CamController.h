@@ -13,8 +13,10 @@ class CamController : public Component {
   float GetOriginOrthoSize() const { return originOrthoSize; }
 
   void SetFollowTarget(Ref<Object> target);
+  void SetFollowTarget(Ref<class Player> player);
   // Follows it from the next frame on and, after the seconds of game time, leads the view again.
   void SetFollowTargetNextFrame(Ref<Object> target, float time);
+  void SetFollowTargetNextFrame(Ref<Player> player, float time);
 
   // The highest priority leads the view; callers pass 0 to hand it to an event camera.
   void SetPriority(int priority) { Camera().Priority = priority; }

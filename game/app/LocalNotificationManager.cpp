@@ -5,7 +5,6 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Settings.h"
-#include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
@@ -110,7 +109,7 @@ std::string LocalNotificationManager::GetNotificationId(NotificationType type) {
 }
 
 int LocalNotificationManager::GetAndroidSdk() {
-  return Device::SystemLevel();
+  return Notifications::Get().SystemLevel();
 }
 
 bool LocalNotificationManager::IsAndroidSdkAllowed(int currentSdk, std::optional<int> minInclusive,

@@ -40,7 +40,7 @@ void Stroll(StageManager& stage) {
   hero->StartAI();
 
   root.CamController->SetConfiner(map.MapCollider);
-  root.CamController->SetFollowTarget(hero->object);
+  root.CamController->SetFollowTarget(hero);
   root.JoyStickCanvas->Show();
   root.JoyStick->EnableJoyStickImage();
 }

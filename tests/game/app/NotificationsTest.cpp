@@ -75,6 +75,28 @@ TEST_F(NotificationsTest, ALaterRunCancelsWhatAnEarlierOneScheduled) {
   EXPECT_TRUE(device.Reminders.empty());
 }
 
+TEST_F(NotificationsTest, NewerSystemsAreAskedForPermissionAndGetTheChannelWhateverTheAnswer) {
+  const struct {
+    int level;
+    float grantedAfter;
+    int requests;
+    double channelAfter;
+  } cases[] = {{32, 99, 0, 0}, {33, 0, 0, 0}, {33, 3, 1, 3}, {33, 99, 1, 10}};
+  for (const auto& [level, grantedAfter, requests, channelAfter] : cases) {
+    device.Level = level;
+    device.Channels.clear();
+    Object::Make("start")->Add<LocalNotificationManager>();
+    const double granted = Time::RealNow() + grantedAfter;
+    const auto hasChannel = [&] {
+      device.IsGranted = Time::RealNow() >= granted;
+      return !device.Channels.empty();
+    };
+    // Each of the fifty waits may end a frame late.
+    EXPECT_NEAR(WaitUntil(hasChannel), channelAfter, 0.9);
+    EXPECT_EQ(std::exchange(device.PermissionRequests, 0), requests);
+  }
+}
+
 TEST(NotificationBounds, AnUnknownSystemIsWithinAll) {
   const auto allows = LocalNotificationManager::IsAndroidSdkAllowed;
   EXPECT_TRUE(allows(-1, 30, 31) && allows(30, 30, 30) && allows(30, {}, {}));

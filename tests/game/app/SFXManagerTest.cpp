@@ -1,4 +1,10 @@
+#include <SDL_mixer.h>
+
+#include <atomic>
+
+#include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
 #include "game/app/SFXManager.h"
 #include "tests/game/app/places/PlaceTest.h"
 
@@ -33,6 +39,27 @@ TEST_F(SFXManagerTest, AnEffectCountsInRealTimeUpToItsLimitAlsoBehindAWindow) {
   EXPECT_LT(sound.CountedPlays("Popup"), 10);
   EXPECT_FLOAT_EQ(sound.SoundSource->Volume(), 0.35f);
   EXPECT_LT(WaitUntil([this] { return sound.CountedPlays("Popup") == 0; }), 1);
+}
+
+TEST_F(SFXManagerTest, OnlyTheInterfaceIsHeardWhileAWindowIsOpen) {
+  ASSERT_TRUE(Mixer::Get());
+  const auto loading = Mixer::Get()->Load(*AudioClip::Find("LevelUp"));
+  WaitUntil([&] { return loading.IsDone(); });
+  // Every sound that starts also ends, by itself or when it is stopped.
+  static std::atomic<int> heard;
+  for (const bool isOpen : {false, true})
+    for (const bool isUISound : {false, true}) {
+      Step();
+      WaitUntil([this] { return sound.CountedPlays("LevelUp") == 0; });
+      root->HUD->ContentUI->object->SetShown(isOpen);
+      Mix_HaltChannel(-1);
+      heard = 0;
+      Mix_ChannelFinished([](int) { ++heard; });
+      sound.PlaySFX("LevelUp", 1, isUISound);
+      sound.StopSFX();
+      Mix_ChannelFinished(nullptr);
+      EXPECT_EQ(heard, isUISound || !isOpen ? 1 : 0);
+    }
 }
 
 TEST_F(SFXManagerTest, NothingStartsWhilePowerIsSaved) {
