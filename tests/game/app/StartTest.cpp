@@ -93,7 +93,7 @@ TEST_F(StartTest, TheBarOnlyClimbsAndGoesOnAfterADownload) {
   bar->Set(20, "again");
   bar->SetTarget(30, 100119);
   Wait(1);
-  EXPECT_THAT(bar->LoadingPercent->Text(), MatchesRegex("Here we go!\\.{0,4}    30%"));
+  EXPECT_THAT(bar->LoadingPercent->Text(), MatchesRegex("Here we go\\.{0,4}    30%"));
   EXPECT_FLOAT_EQ(bar->LoadingGauge->Fill, 0.3f);
 }
 
