@@ -22,7 +22,7 @@ void Trail::Draw(Painter& painter) {
   const Vec2 here = object->WorldPosition();
   const double now = Time::Now();
   if (way.empty() || !(way.front().place == here)) way.push_front({here, now});
-  while (now - way.back().time > Seconds) way.pop_back();
+  while (!way.empty() && now - way.back().time > Seconds) way.pop_back();
   if (way.size() < 2) return;
 
   static std::vector<Painter::RibbonPoint> band;

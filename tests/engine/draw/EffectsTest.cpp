@@ -141,6 +141,8 @@ TEST_F(EffectsTest, TrailsFollowForAWhile) {
   EXPECT_NEAR(area.max.x, 10, 0.001f);
   trail->Clear();
   EXPECT_EQ(Draw(*trail), 0u);
+  Run(0.2f);
+  EXPECT_EQ(Draw(*trail), 0u) << "it stood still for longer than it lasts";
 }
 
 TEST_F(EffectsTest, LinesAndLightsReachAsFarAsTheySay) {
