@@ -128,10 +128,12 @@ void Projectile::Restore() {
 // --- Flight
 
 void Projectile::OnFrame() {
-  if (endTime && Time::Now() >= *endTime) {
-    endTime.reset();
-    return Restore();
-  }
+  if (!endTime || Time::Now() < *endTime) return Fly();
+  endTime.reset();
+  Restore();
+}
+
+void Projectile::Fly() {
   switch (MoveType) {
     case ProjectileType::Normal:
       return DoNormalMove();

@@ -54,14 +54,19 @@ class Projectile : public Component {
 
   void OnCreate() override;
   void OnHide() override;
-  void OnFrame() override;
+  void OnFrame() final;
   void OnTriggerEnter(Collider& other) override;
 
  protected:
+  // One frame of the flight. The life time runs whatever a kind of projectile does here.
+  virtual void Fly();
   virtual void DoNormalMove();
   virtual void DoHomingMove();
   void DoCurveMove();
 
+  // Aims it, and lets its life time begin unless it is lobbed.
+  void Launch(Ref<Player> executor, double damage, Vec3 aim, float addAngle);
+  void TakeTarget(Ref<Player> target);
   // The unit that it was aimed at is still there, and its object has not become another unit.
   bool HasTarget() const;
   // It flies through its own side, followers, the invincible and enemies of other sections.
@@ -69,18 +74,16 @@ class Projectile : public Component {
   void Hurt(Player& unit, double amount) const;
   // Away from that place, when it was told to knock back.
   void Push(Player& unit, Vec3 from) const;
+  void Splash(Vec3 place) const;
   void ShowHit(Vec3 place, float scale) const;
 
   Ref<Player> Executor, Target;
   Vec3 dir;
   double damage = 0;
   float knockbackPower = 0, knockbackTime = 0;
-  bool isKnockback = false;
+  bool isKnockback = false, isHoming = false, homingReady = false;
 
  private:
-  void Launch(Ref<Player> executor, double damage, Vec3 aim, float addAngle);
-  void TakeTarget(Ref<Player> target);
-  void Splash(Vec3 place) const;
   Routine SetSpeedAfterTimeRoutine(float time, float newSpeed);
   Routine Home();
   Routine Lob();
@@ -89,7 +92,7 @@ class Projectile : public Component {
   std::uint32_t targetLife = 0;
   // When its life time is over.
   std::optional<double> endTime;
-  bool isCurving = false, isHoming = false, homingReady = false, curveToTargetPos = false;
+  bool isCurving = false, curveToTargetPos = false;
   Vec3 curveTargetPos;
 };
 

@@ -8,6 +8,13 @@
 namespace kestrune {
 namespace {
 
+// A kind with a flight of its own.
+class HoveringShot : public Projectile {
+  CONTENT(HoveringShot);
+  void Fly() override {}
+};
+REGISTER(HoveringShot);
+
 class ProjectileTest : public BattleTest {
  protected:
   Projectile& Take() {
@@ -55,6 +62,10 @@ TEST_F(ProjectileTest, EndsAfterItsOwnLifeTimeNotThatOfItsLastFlight) {
   ASSERT_EQ(&Take(), &first);
   first.SetDir(hero, 100, {5, 6}, 0);
   EXPECT_NEAR(FramesOf(first), 90, 1);
+
+  Projectile& other = *Object::Make("Shot")->Add<HoveringShot>();
+  other.SetDir(hero, 100, {5, 6}, 0);
+  EXPECT_NEAR(FramesOf(other), 300, 1);
 
   Take().SetTarget({}, 100, hero);
   EXPECT_EQ(Shown<Projectile>(), 0);
