@@ -13,6 +13,7 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/ProjTest.h"
 #include "game/battle/units/UsingSkillObject.h"
 #include "game/battle/units/WaveGauge.h"
 #include "game/data/GameData.h"
@@ -150,6 +151,9 @@ WALK(BattleSigns) {
   gauge->Initialize(5);
   gauge->ActivateWaveClearFx();
   gauge->UpdateGauge(2, 5, 3, 12);
+  const Ref<Object> fan = Object::Make("Fan");
+  fan->Add<ProjTest>();
+  fan->SetWorldPosition({40, 11});
   co_await Seconds{1.1f};
 
   hero->AddStun(1, 100);

@@ -76,7 +76,8 @@ Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 positi
   enemy->InitPlayerData(*row, EnemyLevel());
   enemy->object->SetLocalScale(enemy->CharacterSize);
   enemy->WarpPos(position);
-  enemy->UpdateSkeletonDataAsset(Root::Instance()->SkeletonLoader->GetSkeletonData(enemy->RData->SkeletonID));
+  if (enemy->RData)
+    enemy->UpdateSkeletonDataAsset(Root::Instance()->SkeletonLoader->GetSkeletonData(enemy->RData->SkeletonID));
   enemy->firstSpawnPos = position;
   enemy->SetSkeletonColor({0, 0, 0, 0});
   enemy->SetSpawnInvincible();

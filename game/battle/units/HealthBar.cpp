@@ -46,7 +46,7 @@ bool HealthBar::StaysShown() const {
   if (player->IsBoss) return true;
   if (!player->IsLocalPlayer) return false;
   const StageManager* stage = StageManager::Instance();
-  return stage ? stage->IsBossStage || stage->IsGuildDungeon || stage->IsGuildBoss : bool(WorldBoss::Instance());
+  return WorldBoss::Instance() || (stage && (stage->IsBossStage || stage->IsGuildDungeon || stage->IsGuildBoss));
 }
 
 void HealthBar::SetVisible(bool visible) {

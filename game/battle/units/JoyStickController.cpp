@@ -6,6 +6,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
+#include "game/modes/WorldBoss.h"
 #include "game/quests/UIGuideTutorial.h"
 
 namespace kestrune {
@@ -19,8 +20,11 @@ bool JoyStickController::IsAway() const {
 void JoyStickController::OnTouchDown(const Touch& touch) {
   if (IsAway() || finger != NoFinger) return;
   const HUD& hud = *Root::Instance()->HUD;
-  if (StageManager::Instance() && hud.AutoCombat) hud.AutoCombatButton->Press();
+  // The fight with the world boss has a battle controller too.
+  const bool isOnStage = StageManager::Instance() && !WorldBoss::Instance();
+  if (isOnStage && hud.AutoCombat) hud.AutoCombatButton->Press();
   finger = touch.finger;
+  fingerPlace = touch.position;
   JoyStick->Press(touch.position);
 }
 
@@ -30,7 +34,8 @@ void JoyStickController::OnFrame() {
   const Ref<UIGuideTutorial> guide = Root::Instance()->TutorialUI;
   if (guide && guide->TutorialNPC && guide->TutorialNPC->IsShownInTree()) return;
   for (const Touches::Finger& touch : Touches::All())
-    if (touch.finger == finger && !(touch.position == touch.start)) JoyStick->Drag(touch.position);
+    if (touch.finger == finger && std::exchange(fingerPlace, touch.position) != touch.position)
+      JoyStick->Drag(touch.position);
 }
 
 void JoyStickController::OnTouchUp(const Touch& touch) {

@@ -22,6 +22,7 @@ class JoyStickController : public Component, public TouchHandler {
 
   static constexpr int NoFinger = -1;
   int finger = NoFinger;
+  Vec2 fingerPlace;
 };
 
 }  // namespace kestrune

@@ -38,8 +38,9 @@ bool Player::IsNoneMovable() const {
 }
 
 bool Player::IsSteered() const {
+  if (!IsJoystickControlCharacter()) return false;
   const Ref<VirtualJoyStick> stick = Root::Instance()->JoyStick;
-  return IsJoystickControlCharacter() && stick && stick->IsControlJoyStick();
+  return stick && stick->IsControlJoyStick();
 }
 
 bool Player::CanStrike(const Player& victim) const {
@@ -110,6 +111,7 @@ void Player::BeginLife() {
                                   SkillAnim, SpotLight, AttackRangeFx})
     if (sign) sign->Hide();
   object->SetLocalTurn(0);
+  Look(true);
   SetSkeletonColor(NoOverlay);
   SetSkeletonAlpha({});
   SetSkeletonEmission({}, 0);
@@ -136,6 +138,11 @@ void Player::OnFrame() {
       Die();
     else if (SkeletonAnim()->Current() != DeathAnimation())
       PlayDeath();
+    return;
+  }
+  if (isBreakingOpen) {
+    // It cannot be hurt any more, so the battle would never end if this were broken off.
+    if (SkeletonAnim()->Current() != DeathAnimation()) BreakOpen();
     return;
   }
   RunStatus();

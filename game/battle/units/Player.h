@@ -54,6 +54,8 @@ class Player : public Component, public UnitState {
   bool IsJoystickControlCharacter() const { return IsLocalPlayer || IsLocalFollower || IsLocalDragon; }
   // The player steers it with the stick at this moment.
   bool IsSteered() const;
+  // A follower whose leader is dead or gone.
+  bool HasLostLeader() const { return IsFollower && (!FollowTarget || FollowTarget->IsDead()); }
   // A living unit of the other side that can be hurt.
   bool CanStrike(const Player& victim) const;
   // From that place to the victim; where it stands on the very spot, the way this unit looks.
@@ -210,7 +212,7 @@ class Player : public Component, public UnitState {
   void CoolDown();
   void Look(bool right);
   void ShowHealth();
-  Routine Flash();
+  Routine FlashRoutine();
   Ref<Object> ShowText(Ref<Template> kind, Vec3 offset, std::string_view text, Color color);
   // Raises OnDie, once in a life.
   void Die();

@@ -98,10 +98,11 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
     AddDamageText(ToInt(power), isCritical                         ? CriticalColor
                                 : std::exchange(IsPoisoned, false) ? PoisonColor
                                                                    : NormalColor);
-  if (const Ref<StageSection> section = stage.CurrentSection(); section && section->Crystal == this) OnCrystalHit();
+  if (const Ref<StageSection> section = stage.CurrentSection(); section && section->Crystal == this && !selfKill)
+    OnCrystalHit();
   if (IsBoss) CountBossDamage(power);
   ShowHealth();
-  if (!blink) StartRoutine(Flash());
+  if (!blink) StartRoutine(FlashRoutine());
   if (IsDead()) Fall();
 }
 

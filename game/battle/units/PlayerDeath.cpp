@@ -101,12 +101,12 @@ void Player::BreakOpen() {
   StopAI();
   StopNavMesh();
   HP = 1;
-  Invincible = true;
+  Invincible = isBreakingOpen = true;
   ActionState = ActionState::Dead;
   const Ref<Skeleton> skeleton = SkeletonAnim();
   skeleton->Clear();
   skeleton->ToRest();
-  skeleton->Set(RData->DeadAnim).OnComplete(this, [this] { TurnIntoOther(); });
+  skeleton->Set(DeathAnimation()).OnComplete(this, [this] { TurnIntoOther(); });
 }
 
 void Player::TurnIntoOther() {
@@ -156,7 +156,7 @@ Routine Player::ReinforceRoutine() {
   OnAnimSequence = true;
   recover();
   while (ActionState == ActionState::Attack || ActionState == ActionState::Skill) co_await NextFrame{};
-  if (IsDead()) co_return;
+  if (IsDead() || isBreakingOpen) co_return;
 
   // The game stands still for the close-up.
   StageManager::Instance()->ZoomInToPlayer(2);
@@ -165,7 +165,7 @@ Routine Player::ReinforceRoutine() {
   SkeletonAnim()->RealTime = true;
   SkeletonAnim()->Set("idle", true);
   co_await RealSeconds{0.6f};
-  if (IsDead()) co_return;
+  if (IsDead() || isBreakingOpen) co_return;
 
   recover();
   SetSkeletonColor(NoOverlay);

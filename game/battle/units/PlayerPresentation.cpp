@@ -114,7 +114,7 @@ void Player::SetSkeletonEmission(Color color, float power) {
     NormalAnim->Emission = color.WithAlpha(std::clamp(power, 0.0f, 1.0f));
 }
 
-Routine Player::Flash() {
+Routine Player::FlashRoutine() {
   constexpr int Flashes = 4;
   constexpr float Half = 0.08f;
   blink = true;
@@ -128,7 +128,7 @@ Routine Player::Flash() {
 }
 
 void Player::PlayHitSound() {
-  Root::Instance()->SFXManager->PlaySFX(RData->HitSound, IsHero ? 0.5f : 0.7f);
+  if (RData) Root::Instance()->SFXManager->PlaySFX(RData->HitSound, IsHero ? 0.5f : 0.7f);
 }
 
 // --- Bubbles and marks

@@ -21,6 +21,11 @@ bool HasLaser(const Player& unit) {
   return unit.IsBoss && stage && stage->IsGuildBoss && !unit.Skill.empty();
 }
 
+// A slot that the unit does not have is an empty one.
+Ref<Skill> TransformSkillAt(const Player& unit, std::size_t slot) {
+  return slot < unit.TransformSkill.size() ? unit.TransformSkill[slot] : nullptr;
+}
+
 }  // namespace
 
 // --- Skills
@@ -29,7 +34,7 @@ int Player::GetUsableSkillIdx() const {
   if (const Ref<Transformation> form = Get<Transformation>(); IsHero && form && form->IsTransforming) return -1;
   if (IsTransform) {
     for (std::size_t i = 0; i < TransformSkillCoolTimes.size(); ++i)
-      if (TransformSkillCoolTimes[i] <= 0 && TransformSkill.at(i)) return int(i);
+      if (TransformSkillCoolTimes[i] <= 0 && TransformSkillAt(*this, i)) return int(i);
     return -1;
   }
   if (HasLaser(*this) && SkillCoolTimes.at(Skill.size() - 1) <= 0) return int(Skill.size()) - 1;
@@ -46,7 +51,7 @@ void Player::UseSkill(int idx) {
 }
 
 void Player::UseTransformSkill(int idx) {
-  const Ref<class Skill> skill = TransformSkill.at(idx);
+  const Ref<class Skill> skill = TransformSkillAt(*this, idx);
   if (!skill) return;
   ActionState = ActionState::Skill;
   TransformSkillCoolTimes.at(idx) = skill->GetCoolDown();
@@ -107,7 +112,8 @@ void Player::StopAI() {
   if (!BT) return;
   BT->SetEnabled(false);
   BT->InitTree();
-  if (IsHero || IsFollower) SkeletonAnim()->Set("idle", true);
+  // One that is falling must not get up to fall again.
+  if ((IsHero || IsFollower) && !IsDead()) SkeletonAnim()->Set("idle", true);
 }
 
 bool Player::IsAIActive() const {

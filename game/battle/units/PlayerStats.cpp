@@ -57,6 +57,8 @@ Number AsStat(Number value) {
 void Player::TakeRow(const CharacterData& cData) {
   const Root& root = *Root::Instance();
   blink = false;
+  // A hero that gains a level while it falls is alive again, and can die again.
+  deathHandled = false;
   CData = &cData;
   RData = root.GameData->GetTableDataByID<CharacterResourceData>(cData.ID);
   PlType = cData.PlayerType;

@@ -12,6 +12,7 @@ void Soul::SetTarget(Ref<Object> goal, Action completeAction) {
   target = goal;
   CompleteAction = std::move(completeAction);
   accel = 0;
+  isSent = true;
 }
 
 void Soul::SetAim(Vec3 position) {
@@ -20,7 +21,9 @@ void Soul::SetAim(Vec3 position) {
 }
 
 void Soul::OnFrame() {
-  if (!target) return;
+  if (!isSent) return;
+  // It would hang in the air for ever when its target is gone.
+  if (!target) return PoolManager::Instance()->Restore(object);
   constexpr float Arrived = 0.15f;
   const Vec3 goal = target->WorldPosition();
   accel += Time::Delta();

@@ -15,12 +15,14 @@ class Soul : public Component {
   void SetTarget(Ref<Object> goal, Action completeAction);
   void SetAim(Vec3 position);
 
+  void OnHide() override { isSent = false; }
   void OnFrame() override;
 
  private:
   Ref<Object> target;
   Action CompleteAction;
   float accel = 0;
+  bool isSent = false;
 };
 
 }  // namespace kestrune

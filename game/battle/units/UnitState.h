@@ -71,6 +71,8 @@ struct UnitState {
   int ShieldCount = 0;
   // It dies once, however often it is hit then.
   bool deathHandled = false;
+  // It has fallen and is about to turn into another unit.
+  bool isBreakingOpen = false;
 
   // --- Movement.
   float AvoidTime = 0;

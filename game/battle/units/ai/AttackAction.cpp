@@ -43,7 +43,7 @@ class AttackAction : public UnitAction {
   State Act(Player& unit) override {
     if (unit.IsDead() || unit.IsStun()) return State::Failure;
     if (unit.Target && unit.Target->Invincible) return State::Failure;
-    if (unit.IsFollower && unit.FollowTarget->IsDead()) return State::Failure;
+    if (unit.HasLostLeader()) return State::Failure;
     if (unit.IsDragon && unit.ActionState == ActionState::Skill) return State::Running;
     if (unit.IsSteered()) return State::Success;
     if (unit.AttackDelay > 0) {
@@ -52,10 +52,7 @@ class AttackAction : public UnitAction {
       return State::Success;
     }
     if (!unit.Target) return State::Failure;
-    if (unit.IsFollower && !unit.IsDragon && unit.FollowerBuffCoolDown <= 0) {
-      GiveBuff(unit);
-      return State::Running;
-    }
+    if (unit.IsFollower && !unit.IsDragon && unit.FollowerBuffCoolDown <= 0 && GiveBuff(unit)) return State::Running;
     constexpr int AttacksForSkill = 3;
     if (unit.IsDragon && unit.DragonAttackStack >= AttacksForSkill && UseDragonSkill(unit)) return State::Running;
     Swing(unit);
@@ -64,15 +61,17 @@ class AttackAction : public UnitAction {
 
   // --- Instead of an attack
 
-  static void GiveBuff(Player& unit) {
+  // False for a follower that is no coworker, such as a summoned one.
+  static bool GiveBuff(Player& unit) {
     const CoworkerData* row = Root::Instance()->GameData->GetTableDataByID<CoworkerData>(unit.CoworkerID);
-    if (!row) throw std::runtime_error("a follower is of no coworker");
+    if (!row) return false;
     unit.FollowerBuffCoolDown = row->BuffCoolDown;
     const bool forDragon = row->BuffType >= StatType::DragonATK && row->BuffType <= StatType::DragonDEF;
     const Ref<Player> buffed =
         forDragon ? StageManager::Instance()->GetFollower(0, unit.FollowTarget) : unit.FollowTarget;
     if (buffed && (!forDragon || buffed->IsDragon))
       buffed->AddTimeBuff(row->BuffKey, row->BuffType, row->BuffValue, row->BuffCoolDown, unit.object);
+    return true;
   }
 
   // On the player's side the skill has a button, which may be pressed by itself.
@@ -101,7 +100,7 @@ class AttackAction : public UnitAction {
     unit.ActionState = ActionState::Attack;
     if (unit.IsDragon) ++unit.DragonAttackStack;
     unit.LookAtTargetPos(unit.Target->object->WorldPosition());
-    ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));
+    ShowAttackFx(unit, AttackFxOf(unit));
 
     swing.OnEvent(&unit, [unit = &unit, attack = static_cast<const AttackAction*>(written)] { attack->Strike(*unit); });
     if (unit.CData->AttackType == AttackType::Explodes) return;
@@ -152,7 +151,7 @@ class AttackAction : public UnitAction {
 
   static void Explode(Player& unit) {
     constexpr float LongestFx = 3;
-    if (const Ref<Template> fx = Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID))
+    if (const Ref<Template> fx = AttackFxOf(unit))
       PoolManager::Instance()->RestoreAfterTime(ShowEffect(fx, unit.object->WorldPosition()), LongestFx);
     unit.OnSuicideAttack();
   }
@@ -160,6 +159,7 @@ class AttackAction : public UnitAction {
   // --- Shots
 
   static Projectile& TakeShot(const Player& unit, Vec3 place) {
+    if (!unit.RData) throw std::runtime_error("a unit without a resource row has nothing to shoot");
     const Ref<Template> shot = Root::Instance()->AttackFxLoader->GetProjectile(unit.RData->ProjectileID);
     const Ref<Projectile> taken = PoolManager::Instance()->GetObject<Projectile>(shot, BattleObject());
     taken->object->SetWorldPosition(place);

@@ -1,15 +1,12 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/AttackFxLoader.h"
-#include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/VFXManager.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Strikes.h"
 #include "game/battle/units/ai/Targeting.h"
-#include "game/data/records/CharacterResourceData.h"
 
 namespace kestrune::ai {
 
@@ -19,7 +16,7 @@ class BuffAction : public UnitAction {
 
  private:
   State Act(Player& unit) override {
-    if (!unit.FollowTarget || (unit.IsFollower && unit.FollowTarget->IsDead())) return State::Failure;
+    if (!unit.FollowTarget || unit.HasLostLeader()) return State::Failure;
     if (unit.IsSteered()) return State::Success;
     const Player& leader = *unit.FollowTarget;
     KeepStation(unit, leader);
@@ -53,7 +50,7 @@ class BuffAction : public UnitAction {
     PlayedAnimation cast = unit.SkeletonAnim()->Set("attack");
     unit.ActionState = ActionState::Attack;
     unit.LookAtTargetPos(unit.FollowTarget->object->WorldPosition());
-    ShowAttackFx(unit, Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID));
+    ShowAttackFx(unit, AttackFxOf(unit));
 
     cast.OnEvent(&unit, [unit = &unit] { Heal(*unit); });
     cast.OnEnd(&unit, [unit = &unit] { EndAttackFx(*unit); });

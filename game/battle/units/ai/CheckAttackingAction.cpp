@@ -14,7 +14,7 @@ class CheckAttackingAction : public UnitAction {
   State Act(Player& unit) override {
     if (unit.IsDead()) return State::Failure;
     if (StageManager::Instance()->SelectedMap && unit.IsSteered()) return State::Success;
-    if (unit.IsFollower && unit.CData->AttackType == AttackType::FacesLeader)
+    if (unit.IsFollower && unit.FollowTarget && unit.CData->AttackType == AttackType::FacesLeader)
       unit.LookAtTargetPos(unit.FollowTarget->object->WorldPosition());
     if (unit.ActionState != ActionState::Attack) return State::Success;
     if (!unit.IsHero || !unit.Target) return State::Running;

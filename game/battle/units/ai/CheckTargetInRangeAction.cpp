@@ -30,7 +30,8 @@ class CheckTargetInRangeAction : public UnitAction {
   }
 
   static bool IsNearWall(const Player& unit) {
-    return StageManager::Instance()->CurrentSection()->BorderGap(unit.object->WorldPosition()) <= 2;
+    const Ref<StageSection> section = StageManager::Instance()->CurrentSection();
+    return section && section->BorderGap(unit.object->WorldPosition()) <= 2;
   }
 
   static void Escape(Player& unit) {

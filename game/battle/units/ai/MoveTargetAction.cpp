@@ -20,7 +20,7 @@ class MoveTargetAction : public UnitAction {
 
   State Act(Player& unit) override {
     if (unit.IsDead() || unit.IsStun()) return State::Failure;
-    if (unit.IsFollower && unit.FollowTarget->IsDead()) return State::Failure;
+    if (unit.HasLostLeader()) return State::Failure;
     if (unit.OnAnimSequence) return State::Running;
     if (unit.IsSteered()) return State::Failure;
     if (!HasTarget(unit)) {

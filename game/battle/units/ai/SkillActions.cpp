@@ -25,7 +25,7 @@ class SkillAction : public UnitAction {
  private:
   State Act(Player& unit) override {
     if (unit.IsDead() || unit.IsStun()) return State::Failure;
-    if (unit.IsFollower && unit.FollowTarget->IsDead()) return State::Failure;
+    if (unit.HasLostLeader()) return State::Failure;
     if (unit.ActionState == ActionState::Skill) return State::Running;
     if (!unit.Target || unit.Target->Invincible || IsSteered(unit)) return State::Success;
     return Cast(unit);

@@ -2,8 +2,11 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
+#include "game/app/AttackFxLoader.h"
 #include "game/app/PoolManager.h"
+#include "game/app/Root.h"
 #include "game/battle/units/Effects.h"
+#include "game/data/records/CharacterResourceData.h"
 
 namespace kestrune::ai {
 
@@ -32,12 +35,18 @@ void Blow::StrikeAround(Player& unit, bool playSfx) const {
   }
 }
 
+Ref<Template> AttackFxOf(const Player& unit) {
+  return unit.RData ? Root::Instance()->AttackFxLoader->GetAttackFx(unit.RData->AttackFxID) : nullptr;
+}
+
 void ShowAttackFx(Player& unit, Ref<Template> fx) {
   if (fx) unit.AttackEffect = HangEffect(fx, unit.object);
 }
 
 void EndAttackFx(Player& unit) {
-  if (const Ref<Object> effect = std::exchange(unit.AttackEffect, nullptr)) PoolManager::Instance()->Restore(effect);
+  // It may have gone back to the pool with its unit, and be another's by now.
+  const Ref<Object> effect = std::exchange(unit.AttackEffect, nullptr);
+  if (effect && effect->Parent() == unit.object) PoolManager::Instance()->Restore(effect);
 }
 
 }  // namespace kestrune::ai

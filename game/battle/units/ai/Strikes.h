@@ -22,6 +22,8 @@ struct Blow {
 };
 
 // --- The look of an attack: it hangs on the unit while the attack lasts.
+// That of the unit's row; nothing when it names none.
+Ref<Template> AttackFxOf(const Player& unit);
 void ShowAttackFx(Player& unit, Ref<Template> fx);
 void EndAttackFx(Player& unit);
 

@@ -30,7 +30,9 @@ const std::vector<Ref<Player>>& Opponents(const Player& unit, bool knowsArena) {
   const StageManager& stage = *StageManager::Instance();
   if (unit.IsEnemy) return stage.myTeamList;
   if (knowsArena && stage.IsPVP) return stage.PVPEnemyList;
-  return stage.CurrentSection()->EnemyList;
+  static const std::vector<Ref<Player>> nobody;
+  const Ref<StageSection> section = stage.CurrentSection();
+  return section ? section->EnemyList : nobody;
 }
 
 bool WaitsForItsSection(const Player& unit) {

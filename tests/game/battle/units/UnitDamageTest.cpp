@@ -193,6 +193,17 @@ TEST_F(UnitDamageTest, AUnitDiesOnceWhateverIsPlayedOnItsBody) {
   EXPECT_EQ(Shown<DeadEffect>(), 0);
 }
 
+TEST_F(UnitDamageTest, AHeroThatGainsALevelWhileItFallsCanDieAgain) {
+  int deaths = 0;
+  hero->OnDie.AddForever([&] { ++deaths; });
+  hero->KillSelf();
+  hero->StopAI();
+  EXPECT_EQ(hero->NormalAnim->Current(), "dead");
+  hero->UpdatePlayerData(2);
+  hero->KillSelf();
+  EXPECT_EQ(deaths, 2);
+}
+
 TEST_F(UnitDamageTest, AGuildBossRisesStrongerAndAllItsDamageCounts) {
   field.Stage->IsGuildBoss = true;
   const Ref<Player> boss = StillEnemy({12, 6}, 50019);
@@ -217,6 +228,25 @@ TEST_F(UnitDamageTest, AnEggHatchesTheBossThatTakesItsPlace) {
   EXPECT_THAT(field.Section->EnemyList, ElementsAre(drake));
   EXPECT_THAT(field.Section->Boss, ElementsAre(drake));
   EXPECT_THAT(field.Stage->Boss, ElementsAre(drake));
+}
+
+TEST_F(UnitDamageTest, NeitherARallyNorAnotherAnimationKeepsAnEggFromHatching) {
+  const Ref<Player> egg = StillEnemy({12, 6}, 2021);
+  egg->ActionState = ActionState::Attack;
+  egg->ReinforceSelf();
+  Hit(egg, 1e6);
+  Wait(Frame * 2);
+  EXPECT_FALSE(egg->NormalAnim->RealTime);
+  egg->NormalAnim->Set("idle", true);
+  egg->StartAI();
+  EXPECT_TRUE(WaitUntil([&] { return !egg->object->IsShown(); }));
+  EXPECT_EQ(field.Section->EnemyList.size(), 1u);
+}
+
+TEST_F(UnitDamageTest, ACrystalThatKillsItselfCallsForNoHelp) {
+  const Ref<Player> crystal = field.Section->Crystal = StillEnemy({12, 6}, 30003);
+  crystal->KillSelf();
+  EXPECT_TRUE(crystal->IsDead());
 }
 
 TEST_F(UnitDamageTest, ACrystalIsSafeFromHalfItsHealthUntilItsGuardsHaveGone) {

@@ -12,6 +12,7 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/WaveGauge.h"
 #include "game/hud/HUD.h"
+#include "game/modes/WorldBoss.h"
 #include "tests/game/battle/BattleTest.h"
 
 namespace kestrune {
@@ -113,6 +114,12 @@ TEST_F(UnitFeedbackTest, ASoulFindsTheLivingHero) {
   hero->KillSelf();
   hero->SpawnSoul({20, 6}, [&] { ++arrived; });
   EXPECT_EQ(Shown<Soul>(), 0);
+
+  const Ref<Player> next = StillHero();
+  next->SpawnSoul({20, 6}, [&] { ++arrived; });
+  next->object->Destroy();
+  Wait(Frame);
+  EXPECT_EQ(std::pair(Shown<Soul>(), arrived), std::pair(0, 1)) << "it does not stay behind";
 }
 
 TEST_F(UnitFeedbackTest, ABannerRunsItsTimeAlsoWhenItsLastUseWasCutShort) {
@@ -156,35 +163,59 @@ TEST_F(UnitFeedbackTest, TheWaveGaugeCountsWithinTheWaveAndStopsAtItsLastPoint) 
   EXPECT_EQ(gauge.WaveEndFx->object->WorldPosition(), gauge.Points.back()->WorldPosition());
 }
 
+void Point(InputEvent::Kind kind, Vec2 way) {
+  Input::Add({.kind = kind, .position = Screen::Size() / 2 + Vec2(90, 110) + way});
+  RunningGame::Run(1 / 60.0f);
+}
+
 TEST_F(UnitFeedbackTest, TheStickComesUnderTheFingerAndTheLeastMoveSteers) {
   using Kind = InputEvent::Kind;
   VirtualJoyStick& stick = *root->JoyStick;
-  const auto touch = [](Kind kind, Vec2 way) {
-    Input::Add({.kind = kind, .position = Screen::Size() / 2 + Vec2(90, 110) + way});
-    Wait(Frame);
-  };
   int presses = 0;
   root->HUD->AutoCombatButton->OnClick.AddForever([&] { ++presses; });
   Wait(Frame);
-  touch(Kind::TouchDown, {});
+  Point(Kind::TouchDown, {});
   EXPECT_EQ(presses, 1) << "the player takes over";
   EXPECT_EQ(stick.canvasGroup->Opacity, 1);
   EXPECT_FALSE(stick.IsControlJoyStick());
-  touch(Kind::TouchMove, {1, 0});
+  Point(Kind::TouchMove, {1, 0});
   EXPECT_NEAR(stick.Horizontal(), 1, 0.001f);
-  touch(Kind::TouchMove, {0, -400});
+  Point(Kind::TouchMove, {});
+  EXPECT_FALSE(stick.IsControlJoyStick()) << "back in the middle";
+  Point(Kind::TouchMove, {0, -400});
   EXPECT_NEAR(stick.Vertical(), -1, 0.001f);
   EXPECT_NEAR(Rect::Of(*stick.imageController->object).AnchoredPosition().y, -Rect::Of(*stick.object).Height() / 2,
               0.1f);
-  touch(Kind::TouchUp, {0, -400});
+  stick.Init(-150);
+  Wait(Frame);
+  EXPECT_FALSE(stick.IsControlJoyStick()) << "put to rest under a finger that lies still";
+  Point(Kind::TouchMove, {0, -390});
+  Point(Kind::TouchUp, {0, -390});
   EXPECT_FALSE(stick.IsControlJoyStick());
   EXPECT_EQ(stick.canvasGroup->Opacity, 0);
 
   stick.EnableJoystickWithAnim();
-  touch(Kind::TouchDown, {});
-  touch(Kind::TouchMove, {50, 0});
+  Point(Kind::TouchDown, {});
+  Point(Kind::TouchMove, {50, 0});
   EXPECT_FALSE(stick.IsControlJoyStick()) << "not while it appears";
-  touch(Kind::TouchUp, {});
+  Point(Kind::TouchUp, {});
+}
+
+TEST_F(UnitFeedbackTest, AgainstTheWorldBossTheHerosBarStaysAndATouchLeavesAutoCombatOn) {
+  const WorldBoss& fight = *Template::Find("Scene/WorldBoss")->Make<WorldBoss>();
+  const Ref<Player> hero = StillHero();
+  hero->AddDamage(100, 0, {}, false, false);
+  Wait(2);
+  EXPECT_EQ(hero->HealthBar->healthBarCanvas->Opacity, 1);
+
+  root->JoyStickCanvas->Hide();
+  fight.object->Find("Steering")->Show();
+  root->HUD->AutoCombatButton->OnClick.AddForever([] { ADD_FAILURE(); });
+  Wait(Frame);
+  Point(InputEvent::Kind::TouchDown, {});
+  EXPECT_EQ(fight.JoyStick->canvasGroup->Opacity, 1);
+  Point(InputEvent::Kind::TouchUp, {});
+  EXPECT_EQ(Rect::Of(*fight.JoyStick->object).AnchoredPosition(), Vec2(0, -30));
 }
 
 }  // namespace

@@ -135,6 +135,16 @@ TEST_F(UnitMovementTest, AFollowerThatLostTouchRunsToItsPlace) {
   EXPECT_LT(Gap(hero, follower), 4.5f);
 }
 
+TEST_F(UnitMovementTest, AFollowerIsWarpedToItsPlaceOrElseNearItsLeader) {
+  const Ref<Player> hero = StillHero({12, 6}), follower = field.AddFollower(3, 0);
+  follower->WarpPos({40, 6});
+  follower->WarpToValidPosition();
+  EXPECT_NEAR(Distance(PlaceOf(follower), {8.2f, 6}), 0, 0.01f);
+  hero->WarpPos({1, 6});
+  follower->WarpToValidPosition();
+  EXPECT_NEAR(Gap(hero, follower), 2, 0.01f) << "its place is off the map";
+}
+
 TEST_F(UnitMovementTest, BossesDoNotStayAtTheBorder) {
   StillHero({12, 1});
   const Ref<Player> boss = field.AddEnemy(2002, {12, 1});

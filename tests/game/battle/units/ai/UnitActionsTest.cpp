@@ -4,14 +4,22 @@
 #include "engine/draw/AutoEnd.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/ui/Button.h"
+#include "game/app/HeroSkillLoader.h"
+#include "game/app/PoolManager.h"
+#include "game/app/SFXManager.h"
+#include "game/battle/stage/MapData.h"
 #include "game/battle/units/Projectile.h"
+#include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/ai/BehaviourTree.h"
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
 #include "game/battle/units/ai/Targeting.h"
+#include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
+#include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/CoworkerData.h"
 #include "game/hud/HUD.h"
+#include "game/modes/WorldBoss.h"
 #include "game/skills/hero/Skill.h"
 #include "tests/game/battle/BattleTest.h"
 
@@ -91,6 +99,55 @@ TEST_F(UnitActionsTest, ABlowLandsWithFlashPushNumberAndEffectInOneFrameOnFiveAt
     EXPECT_EQ(bool(enemy.object->GetInChildren<AutoEnd>()), i < 5);
   }
   EXPECT_EQ(Texts().size(), 5u);
+}
+
+TEST_F(UnitActionsTest, StepsBlowsAndDeathsAreHeardWhenTheyAreSeen) {
+  const auto isHeard = [&](std::string_view sound) { return root->SFXManager->CountedPlays(sound) > 0; };
+  const Ref<Player> enemy = StillEnemy({23, 6});
+  Acting(hero);
+  Wait(Frame * 2);
+  EXPECT_TRUE(isHeard("Walk"));
+  ASSERT_TRUE(WaitUntil([&] { return isHeard(hero->RData->HitSound); }));
+  EXPECT_EQ(std::pair(Lost(enemy), Texts().size()), std::pair(100.0, std::size_t(1)));
+  EXPECT_FALSE(isHeard(enemy->RData->DeadSFX));
+  enemy->KillSelf();
+  EXPECT_TRUE(isHeard(enemy->RData->DeadSFX));
+  ASSERT_TRUE(WaitUntil([&] { return isHeard("BoneSound"); }));
+  EXPECT_FALSE(enemy->object->IsShown());
+}
+
+TEST_F(UnitActionsTest, AUnitThatVanishedInItsSwingLeavesItsEffectToTheNextUser) {
+  const Ref<Player> other = StillEnemy({10.1f, 6}), vanished = Acting(StillEnemy({13.9f, 6}));
+  ASSERT_TRUE(WaitUntil([&] { return bool(vanished->AttackEffect); }));
+  const Ref<Object> effect = vanished->AttackEffect;
+  PoolManager::Instance()->Restore(vanished->object);
+  Acting(other);
+  ASSERT_TRUE(WaitUntil([&] { return other->AttackEffect == effect; }));
+  ASSERT_EQ(StillEnemy(), vanished);
+  EXPECT_TRUE(effect->IsShownInTree());
+}
+
+TEST_F(UnitActionsTest, NoStepFailsForWantOfARowASkillALeaderOrAMap) {
+  const Ref<Player> enemy = Acting(StillEnemy({13.9f, 6}));
+  enemy->RData = nullptr;
+  EXPECT_TRUE(WaitUntil([&] { return Lost(hero) > 0; }));
+
+  const Ref<Player> follower = field.AddFollower(1, 1);
+  follower->SetCoworkerId(-1);
+  follower->FollowerBuffCoolDown = 0;
+  EXPECT_TRUE(WaitUntil([&] { return Lost(enemy) > 0; }));
+
+  field.Stage->IsTower = true;
+  const Ref<Player> dragon = field.AddDragon(0);
+  dragon->TransformSkill.clear();
+  dragon->DragonAttackStack = 3;
+  EXPECT_TRUE(WaitUntil([&] { return dragon->DragonAttackStack == 1; }));
+
+  const Ref<Player> ally = field.AddAlly(10001, {4, 6});
+  hero->object->Destroy();
+  field.Stage->SelectedMap = nullptr;
+  Wait(1);
+  EXPECT_EQ(PlaceOf(ally), Vec2(4, 6));
 }
 
 TEST_F(UnitActionsTest, WhoStepsAsideEscapesABlowButIsShotAt) {
@@ -256,6 +313,39 @@ TEST_F(UnitActionsTest, TheFirstReadySkillIsCastAndHoldsItsCaster) {
   Wait(0.2f);
   EXPECT_EQ(boss->ActionState, ActionState::Dead);
   EXPECT_EQ(NotedSkill::casts, "bca");
+}
+
+TEST_F(UnitActionsTest, AHeroCastsTheSkillsOfItsClassAndItsSword) {
+  hero->ActionState = ActionState::Skill;
+  hero->UseHeroNormalSkill();
+  EXPECT_EQ(hero->ActionState, ActionState::Idle) << "it has none yet";
+  root->HeroSkillLoader->ClassSkillList = {Noted('a'), Noted('b')};
+  hero->SetHeroNormalSkill(1);
+  hero->UseHeroNormalSkill();
+  Wait(1);
+  EXPECT_NEAR(hero->NormalSkillCoolTimes, 9, 0.1f);
+
+  ContentFiles::Put("assets/NotedSwords.json",
+                    R"({"DragonSwordData": {"DataList": [{}, {"DragonSwordSkill": "Notedb"}]}})");
+  root->DragonSwordData = DataAsset::Load<DragonSwordData>("NotedSwords");
+  hero->SetDragonSwordSkill(1);
+  hero->UseDragonSwordSkill();
+  EXPECT_EQ(NotedSkill::casts, "bb");
+  hero->SetDragonSwordSkill(-1);
+  EXPECT_FALSE(hero->DragonSwordSkill);
+}
+
+TEST_F(UnitActionsTest, AgainstTheWorldBossItsOwnStickHoldsSkillsBack) {
+  const WorldBoss& fight = *Template::Find("Scene/WorldBoss")->Make<WorldBoss>();
+  StillEnemy({13.9f, 6});
+  hero->Skill = {Noted('a')};
+  hero->SkillCoolTimes = {0};
+  fight.JoyStick->Drag(Vec2(fight.JoyStick->object->WorldPosition()) + Vec2(1, 0));
+  Acting(hero);
+  Wait(2);
+  EXPECT_EQ(NotedSkill::casts, "");
+  fight.JoyStick->Release();
+  EXPECT_TRUE(WaitUntil([&] { return NotedSkill::casts == "a"; }));
 }
 
 }  // namespace
