@@ -153,7 +153,7 @@ WALK(BattleSigns) {
   gauge->UpdateGauge(2, 5, 3, 12);
   const Ref<Object> fan = Object::Make("Fan");
   fan->Add<ProjTest>();
-  fan->SetWorldPosition({40, 11});
+  fan->SetWorldPosition({40.5f, 13});
   co_await Seconds{1.1f};
 
   hero->AddStun(1, 100);

@@ -90,6 +90,28 @@ TEST_F(BrawlTest, FortyEnemiesNeitherMeltNorTrembleNorTread) {
   EXPECT_LT(longestTread, 20) << "somebody runs on the spot";
 }
 
+TEST_F(BrawlTest, FollowersDoNotWaverBetweenTheirLeaderAndTheirTarget) {
+  const Ref<Player> hero = field.AddHero({12, 6});
+  std::vector<Ref<Player>> followers{field.AddDragon(0)};
+  for (const int place : {1, 2, 3}) followers.push_back(field.AddFollower(place, place + 1));
+  Brawl brawl(field, 8, {{2, 1}, {22, 11}});
+  std::vector<int> turnedAt(followers.size(), -99);
+  std::vector<bool> lookedRight(followers.size());
+  int wavers = 0;
+  for (int frame = 0; frame < 3600; ++frame) {
+    hero->HP = hero->EntireHP;
+    brawl.Refill();
+    Wait(Frame);
+    for (std::size_t i = 0; i < followers.size(); ++i) {
+      if (followers[i]->LooksRight() == lookedRight[i]) continue;
+      lookedRight[i].flip();
+      wavers += frame - std::exchange(turnedAt[i], frame) < 8;
+    }
+  }
+  EXPECT_GT(brawl.Fallen(), 40);
+  EXPECT_LT(wavers, 45) << "they turn round and back within a few frames";
+}
+
 TEST(Brawl, EndsTheSameWayForTheSameSeed) {
   const auto fight = [](int seed) {
     World world;
