@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <chrono>
+
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
 #include "engine/draw/AutoEnd.h"
@@ -17,6 +20,7 @@ namespace kestrune {
 namespace {
 
 constexpr float Frame = 1 / 60.0f;
+constexpr int Minute = 3600;
 
 // For every ten units there are twenty shots in the air and thirty effects, besides the numbers and the swings.
 class Fight {
@@ -25,19 +29,27 @@ class Fight {
     DrawingSystem::Current()->SetResting(true);
   }
 
-  void Run(int frames) {
+  // Gives the seconds of the frames, without those for counting what is missing.
+  double Run(int frames) {
+    std::chrono::duration<double> seconds{};
     for (; frames > 0; --frames) {
+      const int shots = Count<Projectile>(), effects = Count<AutoEnd>();
+      const auto start = std::chrono::steady_clock::now();
       brawl.Refill();
-      const std::vector<Ref<Player>>& enemies = field.Section->EnemyList;
-      for (int shots = Count<Projectile>(); shots < tens * 20 && !enemies.empty(); ++shots) {
-        // Across the field, so that each meets as many units in a short field as in a long one.
-        const Vec2 start = Anywhere();
-        const Ref<Player> shooter = enemies[Random::Range(0, int(enemies.size()))];
-        ShowEffect(shot, start)->Get<Projectile>()->SetDir(shooter, 3, {start.x, area.Center().y}, 0);
-      }
-      for (int effects = Count<AutoEnd>(); effects < tens * 30; ++effects) ShowEffect(burst, Anywhere());
+      for (int i = shots; i < tens * 20; ++i) Shoot();
+      for (int i = effects; i < tens * 30; ++i) ShowEffect(burst, Anywhere());
       world.Step(Frame);
+      seconds += std::chrono::steady_clock::now() - start;
     }
+    return seconds.count();
+  }
+  // The median over a minute, once the fight has warmed up.
+  double SecondsOfFrame() {
+    Run(Minute);
+    std::vector<double> times(Minute / 30);
+    for (double& time : times) time = Run(30) / 30;
+    std::ranges::sort(times);
+    return times[times.size() / 2];
   }
   void Draw(Vec2 place) {
     field.Watch(place, 12);
@@ -46,6 +58,14 @@ class Fight {
   }
 
  private:
+  // Across the field, so that each meets as many units in a short field as in a long one.
+  void Shoot() {
+    const std::vector<Ref<Player>>& enemies = field.Section->EnemyList;
+    if (enemies.empty()) return;
+    const Vec2 start = Anywhere();
+    const Ref<Player> shooter = enemies[Random::Range(0, int(enemies.size()))];
+    ShowEffect(shot, start)->Get<Projectile>()->SetDir(shooter, 3, {start.x, area.Center().y}, 0);
+  }
   template <class T>
   int Count() {
     int count = 0;
@@ -63,30 +83,24 @@ class Fight {
   Ref<Template> shot = Template::Find("Projectile/Fire"), burst = Template::Find("Effect/Hit");
 };
 
-constexpr Rectangle WholeField{{1, 1}, {51, 11}}, TenthOfIt{{29, 1}, {34, 11}};
+constexpr Rectangle WholeField{{1, 1}, {51, 11}};
 
 BENCH(Battle) {
   Random::Seed(1);
-  constexpr int Minute = 3600;
-  const auto measure = [](Fight& fight) {
-    fight.Run(Minute);
-    return Bench::Measure({[&] { fight.Run(30); }, 30});
-  };
+  // Each tenth of the field in turn, so that both fights have the same share of obstacles.
   double small = 0;
-  {
-    Fight fight(1, TenthOfIt);
-    small = measure(fight);
+  for (int tenth = 0; tenth < 10; ++tenth) {
+    const float width = WholeField.Size().x / 10, left = WholeField.min.x + width * float(tenth);
+    small += Fight(1, {{left, WholeField.min.y}, {left + width, WholeField.max.y}}).SecondsOfFrame() / 10;
   }
   Fight fight(10, WholeField);
-  const double large = measure(fight);
+  const double large = fight.SecondsOfFrame();
   Bench::Compare("a frame of 100 units, 200 shots and 300 effects, against a tenth", large, small, 12);
   Bench::Compare("the same against 4 ms", large, 0.004, 1);
 
-  // Nothing is asked for as a rule. A list or a pool still grows when there is more of a kind than ever before.
+  // Lists and pools grow until the fight has had the most of every kind.
   fight.Run(10 * Minute);
-  int asking = 0;
-  for (int frame = 0; frame < 600; ++frame) asking += Bench::Allocations([&] { fight.Run(1); }) > 0;
-  Bench::Count("its frames that ask for memory, against one in a hundred", asking, 6, 1);
+  Bench::Count("its allocations in 600 frames", Bench::Allocations([&] { fight.Run(600); }), 0, 1);
 }
 
 BENCH(BattleDrawing) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <deque>
 #include <future>
 #include <stdexcept>
 #include <string>
@@ -154,15 +155,18 @@ void Renderer::SendPages() {
   glActiveTexture(GL_TEXTURE0);
   if (const int count = int(Pages::Files().size()); count > files.count) {
     Grow(files, count, FileLevels);
-    std::vector<std::future<Pixels>> pictures;
-    for (int i = files.count; i < count; ++i)
-      pictures.push_back(std::async(std::launch::async, [path = Pages::Files()[std::size_t(i)]] {
-        Pixels pixels = ReadPng(path);
-        pixels.Premultiply();
-        return pixels;
-      }));
-    for (auto& picture : pictures) {
-      const Pixels pixels = picture.get();
+    // Only a few are unpacked ahead: all of them at once would double the memory that the game needs.
+    constexpr std::size_t MostAtOnce = 3;
+    std::deque<std::future<Pixels>> pictures;
+    for (int next = files.count; files.count < count;) {
+      while (next < count && pictures.size() < MostAtOnce)
+        pictures.push_back(std::async(std::launch::async, [path = Pages::Files()[std::size_t(next++)]] {
+          Pixels pixels = ReadPng(path);
+          pixels.Premultiply();
+          return pixels;
+        }));
+      const Pixels pixels = pictures.front().get();
+      pictures.pop_front();
       if (pixels.width <= Pages::Size && pixels.height <= Pages::Size)
         send(files.count, 0, pixels.width, pixels.height, pixels.colors.data());
       ++files.count;

@@ -49,8 +49,14 @@ void Crowd::Gather(const std::vector<NavAgent*>& agents) {
     const NavAgent& agent = *agents[number];
     const int slot = --firsts[BucketOf(agent.ownPlace) + 1];
     slots[number] = slot;
-    members[slot] = {number,      agent.ownPlace, agent.velocity, agent.Radius, agent.velocity.LengthSquared() > 0.01f,
-                     agent.Avoids};
+    members[slot] = {number,
+                     agent.ownPlace,
+                     agent.velocity,
+                     agent.Radius,
+                     agent.velocity.LengthSquared() > 0.01f,
+                     agent.Avoids,
+                     CellOf(agent.ownPlace.x),
+                     CellOf(agent.ownPlace.y)};
   }
   // Each entry stands at the beginning of its bucket now, one place too far.
   std::shift_left(firsts.begin(), firsts.end(), 1);
@@ -69,11 +75,12 @@ Crowd::Surroundings Crowd::Around(int number) const {
       for (int slot = firsts[bucket]; slot < firsts[bucket + 1]; ++slot) {
         const Member& member = members[slot];
         // Cells that share a bucket must not be met twice.
-        if (CellOf(member.place.x) != column || CellOf(member.place.y) != row) continue;
         const float near = around.own.radius + member.radius + LookAhead;
-        if (&member == &around.own || (member.place - place).LengthSquared() > near * near) continue;
+        // Without branches, which nobody could foresee here.
+        around.near[around.count] = &member;
+        around.count += (member.column == column) & (member.row == row) & (&member != &around.own) &
+                        ((member.place - place).LengthSquared() <= near * near);
         if (around.count == Surroundings::MostNear) return around;
-        around.near[around.count++] = &member;
       }
     }
   return around;

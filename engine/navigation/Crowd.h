@@ -17,6 +17,7 @@ class Crowd {
     Vec2 place, velocity;
     float radius;
     bool walks, avoids;
+    int column, row;
   };
 
   // One agent and those near it.

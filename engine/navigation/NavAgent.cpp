@@ -196,12 +196,17 @@ void NavAgent::Walk(const Crowd::Surroundings& around) {
   Vec2 wanted;
   float farthest = 0;
   if (searchedFor && !stopped) {
-    float corners[3 * 3];
-    unsigned char flags[3];
-    dtPolyRef polygons[3];
-    const int count = corridor.findCorners(corners, flags, polygons, 3, &Query(), &OpenWays());
     const Vec2 end = FromDetour(corridor.getTarget());
-    nextCorner = count > 0 ? FromDetour(corners) : end;
+    nextCorner = end;
+    int count = 1;
+    // On the last polygon the way is straight.
+    if (corridor.getPathCount() > 1) {
+      float corners[3 * 3];
+      unsigned char flags[3];
+      dtPolyRef polygons[3];
+      count = corridor.findCorners(corners, flags, polygons, 3, &Query(), &OpenWays());
+      if (count > 0) nextCorner = FromDetour(corners);
+    }
     constexpr float Near = 0.02f;
     arrived = Distance(place, end) < Near || (Avoids && around.IsTaken(end));
     if (!arrived) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/ColliderGrid.h"
 #include "engine/physics/CollisionLayer.h"
 #include "engine/physics/Footprint.h"
 #include "engine/scene/Component.h"
@@ -36,15 +37,14 @@ class Collider : public Component, private PlaceWatcher {
   friend class Physics;
   friend class Contacts;
 
-  static constexpr int NotInTree = -1;
-
   void OnPlaceChanged() override;
   void RefreshFootprint();
 
   Footprint footprint;
-  // --- Kept by ColliderSpace while the collider is in it: the list and tree that hold it.
+  // --- Kept by ColliderSpace while the collider is in it: the list and grid that hold it.
   std::vector<Collider*>* list = nullptr;
-  int listIndex = 0, tree = 0, proxy = NotInTree;
+  int listIndex = 0, grid = 0;
+  ColliderGrid::Entry gridEntry{.collider = this};
   bool isStale = false;
   // --- Kept by Contacts for fast ones: where the last step left it, and below which parent.
   std::optional<Vec2> cameFrom;

@@ -8,8 +8,8 @@ ColliderSpace& ColliderSpace::Get() {
 }
 
 void ColliderSpace::Add(Collider& collider) {
-  collider.tree = int(collider.Layer);
-  collider.list = collider.Fast ? &fast : &slow[collider.tree];
+  collider.grid = int(collider.Layer);
+  collider.list = collider.Fast ? &fast : &slow[collider.grid];
   collider.listIndex = int(collider.list->size());
   collider.list->push_back(&collider);
   MarkStale(collider);
@@ -20,10 +20,9 @@ void ColliderSpace::Remove(Collider& collider) {
   list[collider.listIndex] = list.back();
   list[collider.listIndex]->listIndex = collider.listIndex;
   list.pop_back();
-  if (collider.proxy != Collider::NotInTree) trees[collider.tree].DestroyProxy(collider.proxy);
+  ColliderGrid::Remove(collider.gridEntry);
   if (collider.isStale) std::erase(stale, &collider);
   collider.list = nullptr;
-  collider.proxy = Collider::NotInTree;
   collider.isStale = false;
 }
 
@@ -36,13 +35,8 @@ void ColliderSpace::MarkStale(Collider& collider) {
 void ColliderSpace::Refresh() {
   for (Collider* collider : stale) {
     collider->isStale = false;
-    b2DynamicTree& tree = trees[collider->tree];
-    const b2Vec2 before = collider->footprint.corners[0];
     collider->RefreshFootprint();
-    if (collider->proxy == Collider::NotInTree)
-      collider->proxy = tree.CreateProxy(collider->footprint.Bounds(), collider);
-    else
-      tree.MoveProxy(collider->proxy, collider->footprint.Bounds(), collider->footprint.corners[0] - before);
+    grids[collider->grid].Put(collider->gridEntry, collider->footprint.Bounds());
   }
   stale.clear();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <box2d/b2_dynamic_tree.h>
-
 #include <array>
 #include <vector>
 
@@ -24,16 +22,7 @@ class ColliderSpace {
   // Calls back with each collider of a layer whose place is near the bounds, in no order.
   template <class Call>
   void ForEachNear(const b2AABB& bounds, int layer, Call&& call) const {
-    struct Visitor {
-      const b2DynamicTree& tree;
-      Call& call;
-      bool QueryCallback(int proxy) {
-        call(*static_cast<Collider*>(tree.GetUserData(proxy)));
-        return true;
-      }
-    };
-    Visitor visitor{trees[layer], call};
-    trees[layer].Query(&visitor, bounds);
+    grids[layer].ForEachNear(bounds, call);
   }
   // All colliders of a layer but the fast ones.
   const std::vector<Collider*>& Slow(int layer) const { return slow[layer]; }
@@ -41,7 +30,7 @@ class ColliderSpace {
   bool IsFast(const Collider& collider) const { return collider.list == &fast; }
 
  private:
-  std::array<b2DynamicTree, CollisionLayerCount> trees;
+  std::array<ColliderGrid, CollisionLayerCount> grids;
   std::array<std::vector<Collider*>, CollisionLayerCount> slow;
   std::vector<Collider*> fast, stale;
 };

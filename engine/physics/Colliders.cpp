@@ -12,7 +12,10 @@ REGISTER(CapsuleCollider);
 REGISTER(PolygonCollider);
 
 void CircleCollider::Outline(Footprint& shape, Vec2 scale) const {
-  shape = Footprint::Circle(Offset, Radius * std::max(scale.x, scale.y));
+  // In place: most colliders are circles, and a whole footprint is long to copy.
+  shape.corners[0] = {Offset.x, Offset.y};
+  shape.count = 1;
+  shape.radius = Radius * std::max(scale.x, scale.y);
 }
 
 void BoxCollider::Outline(Footprint& shape, Vec2) const {

@@ -83,8 +83,9 @@ void Object::OutdateOuterLayout() {
 void Object::Detach() {
   ++treeStamp;
   if (ownShown) OutdateOuterLayout();
+  // From the end: who moves has mostly come lately.
   if (parent)
-    parent->children.erase(std::ranges::find(parent->children, this));
+    parent->children.erase(std::find(parent->children.rbegin(), parent->children.rend(), this).base() - 1);
   else if (inWorld)
     std::erase(World::Get().roots, this);
   parent = nullptr;
@@ -239,6 +240,8 @@ void Object::SetLocalTurn(float degrees) {
 }
 
 void Object::SetLocalScale(Vec3 scale) {
+  // Units say each frame where they look.
+  if (scale.x == localScale.x && scale.y == localScale.y && scale.z == localScale.z) return;
   localScale = scale;
   MarkMoved();
 }
@@ -248,6 +251,7 @@ void Object::MarkMoved() {
   if (moved) return;
   moved = true;
   for (PlaceWatcher* watcher = watchers; watcher; watcher = watcher->next) watcher->OnPlaceChanged();
+  if (!std::exchange(hasAskedChild, false)) return;
   for (Object* child : children) child->MarkMoved();
 }
 
@@ -267,6 +271,7 @@ const Transform2& Object::ToWorld() const {
     const Transform2 outer = parent ? parent->ToWorld() : Transform2();
     toWorld = outer * Transform2::Make(localPosition, localTurn, localScale);
     moved = false;
+    if (parent) parent->hasAskedChild = true;
   }
   return toWorld;
 }

@@ -182,6 +182,8 @@ class Object {
   float localTurn = 0;
   mutable Transform2 toWorld;
   mutable bool moved = true;
+  // Most children of a unit are hidden or out of sight: nobody asks for their place, so they need not hear of a move.
+  mutable bool hasAskedChild = false;
   PlaceWatcher* watchers = nullptr;
 
   static inline std::uint64_t treeStamp = 0;

@@ -44,7 +44,7 @@ bool Holds(RoutineRun& run) {
 }
 
 bool IsOver(RoutineRun& run) {
-  if (run.since == Time::Frame()) return false;
+  if (run.since == Time::Frame() || run.running) return false;
   if (run.wait == RoutineRun::Wait::Frame) [[likely]]
     return true;
   if (run.wait == RoutineRun::Wait::Seconds) return Time::Now() >= run.until;
@@ -154,22 +154,22 @@ void RoutineRunner::StopAll(Component& owner) {
 void RoutineRunner::ResumeFrame() {
   Runs& runs = TheRuns();
   const std::size_t count = runs.active.size();
-  std::size_t kept = 0;
-  for (std::size_t i = 0; i < runs.active.size(); ++i) {
-    RoutineRun* run = runs.active[i];
-    // Those started during this pass have had their first stretch.
-    if (i < count && run->outermost && !run->running) {
-      if (IsOver(*run))
-        Resume(*run);
-      else if (run->stopped) [[unlikely]]
-        Free(*run);
-    }
-    if (run->outermost)
-      runs.active[kept++] = run;
-    else
-      runs.idle.push_back(run);
+  bool hasGaps = false;
+  // Those started during this pass have had their first stretch.
+  for (std::size_t i = 0; i < std::min(count, runs.active.size()); ++i) {
+    RoutineRun& run = *runs.active[i];
+    if (!run.outermost) [[unlikely]]
+      hasGaps = true;
+    else if (IsOver(run))
+      Resume(run);
+    else if (run.stopped && !run.running) [[unlikely]]
+      Free(run);
   }
-  runs.active.resize(kept);
+  if (!hasGaps) return;
+  std::erase_if(runs.active, [&](RoutineRun* run) {
+    if (!run->outermost) runs.idle.push_back(run);
+    return !run->outermost;
+  });
 }
 
 void RoutineRunner::ResumeEndOfFrame() {

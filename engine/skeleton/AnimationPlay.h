@@ -12,12 +12,12 @@ class SkeletonAnimation;
 
 // One play of an animation on a skeleton. Plays are used again but never freed, so that a handle can always ask whether
 // its own still lasts.
-struct AnimationPlay {
+struct alignas(64) AnimationPlay {
   using Moment = PlayedAnimation::Moment;
 
+  // --- What every frame looks at, on one cache line.
   // Null for a missing animation, which is over at once.
   const SkeletonAnimation* animation = nullptr;
-  std::string name;
   bool loop = false, started = false, complete = false;
   float time = 0;
   std::size_t nextEvent = 0;
@@ -25,6 +25,8 @@ struct AnimationPlay {
   std::uint64_t since = 0;
   std::uint32_t serial = 0;
   AnimationPlay* next = nullptr;
+
+  std::string name;
 
   struct Call {
     Moment moment;

@@ -90,7 +90,8 @@ Ref<Object> Pool::GetObject(Ref<Template> objectToPool, Object* parent) {
   Shelf& shelf = pools[&*objectToPool];
   PooledObject* mark = TakeIdle(shelf);
   if (mark) {
-    mark->object->MoveUnder(parent);
+    // An effect that has ended by itself is still there, and only widgets care for their turn among their siblings.
+    if (mark->object->Parent() != parent || mark->object->GetRect()) mark->object->MoveUnder(parent);
   } else {
     mark = AddTo(shelf, *objectToPool, parent).Get();
     mark->object->SetLocalPosition({});

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/Random.h"
 #include "engine/physics/Colliders.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
@@ -52,6 +53,33 @@ TEST_F(PhysicsTest, QueriesSeeMovesMadeJustBeforeAndKeepTheOrderOfMaking) {
   EXPECT_EQ(Names(Physics::InCircle({5, 5}, 2)), "a ");
 }
 
+TEST_F(PhysicsTest, QueriesAgreeWithAskingEveryCollider) {
+  Random::Seed(3);
+  // Small and large ones, close together and so far apart that they share their cells.
+  const auto anywhere = [] {
+    return Vec2{Random::Between(-6.0f, 6.0f) + 128.0f * float(Random::Between(-1, 1)), Random::Between(-6.0f, 6.0f)};
+  };
+  std::vector<CircleCollider*> circles;
+  for (int i = 0; i < 60; ++i)
+    circles.push_back(
+        &Put<CircleCollider>(std::to_string(i), anywhere(), CollisionLayer::Body, nullptr,
+                             [](CircleCollider& circle) { circle.Radius = Random::Between(0.1f, 1.2f); }));
+  for (int turn = 0; turn < 500; ++turn) {
+    Object& changed = *circles[Random::Range(0, int(circles.size()))]->object;
+    changed.SetLocalPosition(anywhere());
+    changed.SetShown(turn % 5 != 0);
+    const Vec2 center = anywhere();
+    const float radius = turn % 50 == 0 ? 1e9f : Random::Between(0.0f, 3.0f);
+    std::string near;
+    for (const CircleCollider* circle : circles)
+      if (circle->object->IsShown() &&
+          Distance(Vec2(circle->object->WorldPosition()), center) <= radius + circle->Radius)
+        near += circle->object->Name + " ";
+    ASSERT_EQ(Names(Physics::InCircle(center, radius)), near) << turn;
+  }
+  EXPECT_TRUE(Physics::InCircle({NAN, 0}, 1).IsEmpty());
+}
+
 TEST_F(PhysicsTest, QueriesAskTheLayersTheyAreGiven) {
   Put<CircleCollider>("unit", {0, 0});
   Put<CircleCollider>("zone", {0, 0}, CollisionLayer::Area);
@@ -88,32 +116,42 @@ TEST_F(PhysicsTest, ShapesFollowTheirAncestors) {
       {"mirrored circle",
        0,
        {-1, 1, 1},
-       shape(+[](CircleCollider& c) { c.Offset = {2, 0}; }),
+       shape(+[](CircleCollider& c) {
+         c.Offset = {2, 0};
+       }),
        {{-2, 0}, {-2.4f, 0}},
        {{2, 0}, {-2.6f, 0}, {-2.4f, 0.4f}}},
       {"turned box",
        90,
        {1, 1, 1},
-       shape(+[](BoxCollider& c) { c.Size = {4, 1}; }),
+       shape(+[](BoxCollider& c) {
+         c.Size = {4, 1};
+       }),
        {{0, 1.9f}, {0.4f, -1.9f}},
        {{1.9f, 0}, {0.6f, 0}}},
       {"stretched box", 0, {4, -2, 1}, shape(+[](BoxCollider&) {}), {{1.9f, 0.9f}}, {{2.1f, 0}, {0, 1.1f}}},
       {"standing capsule",
        0,
        {1, 1, 1},
-       shape(+[](CapsuleCollider& c) { c.Size = {1, 3}; }),
+       shape(+[](CapsuleCollider& c) {
+         c.Size = {1, 3};
+       }),
        {{0, 1.4f}, {0.4f, 0.9f}},
        {{0.4f, 1.4f}, {0.6f, 0}}},
       {"capsule stretched until it lies",
        0,
        {3, 1, 1},
-       shape(+[](CapsuleCollider& c) { c.Size = {1, 1}; }),
+       shape(+[](CapsuleCollider& c) {
+         c.Size = {1, 1};
+       }),
        {{1.4f, 0}},
        {{1.4f, 0.4f}, {0, 0.6f}}},
       {"mirrored polygon",
        0,
        {-1, 1, 1},
-       shape(+[](PolygonCollider& c) { c.Points = {{0, 0}, {2, 0}, {0, 2}}; }),
+       shape(+[](PolygonCollider& c) {
+         c.Points = {{0, 0}, {2, 0}, {0, 2}};
+       }),
        {{-0.9f, 0.9f}},
        {{0.9f, 0.9f}, {-1.1f, 1.1f}}},
       {"flat box", 0, {1, 0, 1}, shape(+[](BoxCollider&) {}), {{0.4f, 0}}, {{0, 0.1f}}},
