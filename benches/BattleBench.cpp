@@ -87,19 +87,19 @@ constexpr Rectangle WholeField{{1, 1}, {51, 11}};
 
 BENCH(Battle) {
   Random::Seed(1);
-  // Each tenth of the field in turn, so that both fights have the same share of obstacles.
-  double small = 0;
+  // In turns, and on each tenth of the field once, so that both fights have the same share of obstacles.
+  double small = 0, large = 0;
   for (int tenth = 0; tenth < 10; ++tenth) {
     const float width = WholeField.Size().x / 10, left = WholeField.min.x + width * float(tenth);
     small += Fight(1, {{left, WholeField.min.y}, {left + width, WholeField.max.y}}).SecondsOfFrame() / 10;
+    large += Fight(10, WholeField).SecondsOfFrame() / 10;
   }
-  Fight fight(10, WholeField);
-  const double large = fight.SecondsOfFrame();
   Bench::Compare("a frame of 100 units, 200 shots and 300 effects, against a tenth", large, small, 12);
   Bench::Compare("the same against 4 ms", large, 0.004, 1);
 
   // Lists and pools grow until the fight has had the most of every kind.
-  fight.Run(10 * Minute);
+  Fight fight(10, WholeField);
+  fight.Run(12 * Minute);
   Bench::Count("its allocations in 600 frames", Bench::Allocations([&] { fight.Run(600); }), 0, 1);
 }
 

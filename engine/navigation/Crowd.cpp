@@ -27,7 +27,7 @@ float Between(float from, float to) {
 }  // namespace
 
 std::size_t Crowd::BucketOf(int column, int row) const {
-  return (unsigned(column) * 73856093u ^ unsigned(row) * 19349663u) & (firsts.size() - 2);
+  return (unsigned(row) * 2654435761u + unsigned(column)) & (firsts.size() - 2);
 }
 std::size_t Crowd::BucketOf(Vec2 place) const {
   return BucketOf(CellOf(place.x), CellOf(place.y));
@@ -35,7 +35,7 @@ std::size_t Crowd::BucketOf(Vec2 place) const {
 
 void Crowd::Gather(const std::vector<NavAgent*>& agents) {
   // A power of two, and one more for the end of the last.
-  firsts.assign(std::bit_ceil(agents.size() + 1) + 1, 0);
+  firsts.assign(std::bit_ceil(2 * agents.size() + 1) + 1, 0);
   for (const NavAgent* agent : agents) ++firsts[BucketOf(agent->ownPlace) + 1];
   for (std::size_t i = 1; i < firsts.size(); ++i) firsts[i] += firsts[i - 1];
 
@@ -49,40 +49,37 @@ void Crowd::Gather(const std::vector<NavAgent*>& agents) {
     const NavAgent& agent = *agents[number];
     const int slot = --firsts[BucketOf(agent.ownPlace) + 1];
     slots[number] = slot;
-    members[slot] = {number,
-                     agent.ownPlace,
-                     agent.velocity,
-                     agent.Radius,
-                     agent.velocity.LengthSquared() > 0.01f,
-                     agent.Avoids,
-                     CellOf(agent.ownPlace.x),
-                     CellOf(agent.ownPlace.y)};
+    members[slot] = {
+        number,       agent.ownPlace,          agent.velocity, agent.Radius, agent.velocity.LengthSquared() > 0.01f,
+        agent.Avoids, CellOf(agent.ownPlace.y)};
   }
   // Each entry stands at the beginning of its bucket now, one place too far.
   std::shift_left(firsts.begin(), firsts.end(), 1);
   firsts.back() = int(members.size());
 }
 
-Crowd::Surroundings Crowd::Around(int number) const {
+Crowd::Surroundings Crowd::Around(int number, bool looksAhead) const {
   Surroundings around(members[slots[number]]);
   const Vec2 place = around.own.place;
-  const float reach = around.own.radius + largestRadius + LookAhead;
+  const float own = around.own.radius + (looksAhead ? LookAhead : 0), reach = own + largestRadius;
   const int left = CellOf(place.x - reach), right = CellOf(place.x + reach);
   const int bottom = CellOf(place.y - reach), top = CellOf(place.y + reach);
-  for (int column = left; column <= right; ++column)
-    for (int row = bottom; row <= top; ++row) {
-      const std::size_t bucket = BucketOf(column, row);
-      for (int slot = firsts[bucket]; slot < firsts[bucket + 1]; ++slot) {
-        const Member& member = members[slot];
-        // Cells that share a bucket must not be met twice.
-        const float near = around.own.radius + member.radius + LookAhead;
-        // Without branches, which nobody could foresee here.
-        around.near[around.count] = &member;
-        around.count += (member.column == column) & (member.row == row) & (&member != &around.own) &
-                        ((member.place - place).LengthSquared() <= near * near);
-        if (around.count == Surroundings::MostNear) return around;
-      }
+  const auto look = [&](int row, std::size_t firstBucket, std::size_t endBucket) {
+    for (int slot = firsts[firstBucket]; slot < firsts[endBucket] && around.count < Surroundings::MostNear; ++slot) {
+      const Member& member = members[slot];
+      const float near = own + member.radius;
+      // Without branches, which nobody could foresee here. Rows that share buckets must not be met twice.
+      around.near[around.count] = &member;
+      around.count +=
+          (member.row == row) & (&member != &around.own) & ((member.place - place).LengthSquared() <= near * near);
     }
+  };
+  const std::size_t buckets = firsts.size() - 1, columns = std::min(std::size_t(right - left + 1), buckets);
+  for (int row = bottom; row <= top; ++row) {
+    const std::size_t first = BucketOf(left, row), end = first + columns;
+    look(row, first, std::min(end, buckets));
+    if (end > buckets) look(row, 0, end - buckets);
+  }
   return around;
 }
 

@@ -17,7 +17,7 @@ class Crowd {
     Vec2 place, velocity;
     float radius;
     bool walks, avoids;
-    int column, row;
+    int row;
   };
 
   // One agent and those near it.
@@ -44,10 +44,11 @@ class Crowd {
 
   // Takes down where everybody is, in the order in which they are asked about later.
   void Gather(const std::vector<NavAgent*>& agents);
-  Surroundings Around(int number) const;
+  // Who goes nowhere needs to know only those that touch it.
+  Surroundings Around(int number, bool looksAhead) const;
 
  private:
-  // The plane is laid out in square cells; cells far apart may share a bucket.
+  // The plane is laid out in square cells; the buckets of a row follow one another, and cells far apart may share one.
   std::size_t BucketOf(int column, int row) const;
   std::size_t BucketOf(Vec2 place) const;
 

@@ -159,6 +159,7 @@ void NavAgent::TakePath(const dtPolyRef* polygons, int count, bool isPartial) {
   if (start[count - 1] != goal.polygon)
     Query().closestPointOnPoly(start[count - 1], DetourPoint(goal.point), end, nullptr);
   corridor.setCorridor(end, start, count);
+  cornerFrom = 0;
   state = isPartial ? PathState::Partial : PathState::Complete;
   arrived = false;
   if (goal.polygon != searchedFor) {
@@ -190,34 +191,44 @@ Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end,
   return waits ? Vec2() : way;
 }
 
+// A corner stays right for a while, as long as the agent is not about to reach it or another polygon.
+void NavAgent::FindNextCorner(Vec2 end) {
+  constexpr float TrustedSeconds = 0.1f, AboutThere = 1;
+  if (corridor.getPathCount() == 1) {
+    isLastCorner = true;
+  } else if (cornerFrom != corridor.getFirstPoly() || Time::Now() > cornerFoundAt + TrustedSeconds ||
+             Distance(Place(), nextCorner) < AboutThere) {
+    float corners[3 * 3];
+    unsigned char flags[3];
+    dtPolyRef polygons[3];
+    const int count = corridor.findCorners(corners, flags, polygons, 3, &Query(), &OpenWays());
+    nextCorner = count > 0 ? FromDetour(corners) : end;
+    isLastCorner = count <= 1;
+    cornerFrom = corridor.getFirstPoly();
+    cornerFoundAt = Time::Now();
+  }
+  if (isLastCorner) nextCorner = end;
+}
+
 void NavAgent::Walk(const Crowd::Surroundings& around) {
   const float seconds = Time::Delta();
   const Vec2 place = Place();
   Vec2 wanted;
   float farthest = 0;
-  if (searchedFor && !stopped) {
+  if (IsUnderWay()) {
     const Vec2 end = FromDetour(corridor.getTarget());
-    nextCorner = end;
-    int count = 1;
-    // On the last polygon the way is straight.
-    if (corridor.getPathCount() > 1) {
-      float corners[3 * 3];
-      unsigned char flags[3];
-      dtPolyRef polygons[3];
-      count = corridor.findCorners(corners, flags, polygons, 3, &Query(), &OpenWays());
-      if (count > 0) nextCorner = FromDetour(corners);
-    }
+    FindNextCorner(end);
     constexpr float Near = 0.02f;
     arrived = Distance(place, end) < Near || (Avoids && around.IsTaken(end));
     if (!arrived) {
       const Vec2 way = nextCorner - place;
       farthest = way.Length();
-      const float speed = count == 1 ? std::min(Speed, std::sqrt(2 * Acceleration * farthest)) : Speed;
+      const float speed = isLastCorner ? std::min(Speed, std::sqrt(2 * Acceleration * farthest)) : Speed;
       wanted = way.Normalized() * speed;
       if (Avoids) wanted = GiveWay(around, wanted, end, farthest);
     }
   }
-  if (!searchedFor || stopped) freeAt = Time::Now();
+  if (!IsUnderWay()) freeAt = Time::Now();
   velocity = MoveTowards(velocity, wanted, Acceleration * seconds);
   Vec2 step = velocity * seconds;
   if (step.Length() > farthest && farthest > 0) step = step.Normalized() * farthest;

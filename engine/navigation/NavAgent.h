@@ -63,6 +63,8 @@ class NavAgent : public Component {
   // Whoever comes no nearer in the crowd waits until there is a way ahead again.
   Vec2 GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end, float distance);
 
+  bool IsUnderWay() const { return searchedFor && !stopped; }
+  void FindNextCorner(Vec2 end);
   bool Land(Vec2 place);
   void PutObject();
   void TakePath(const dtPolyRef* polygons, int count, bool isPartial);
@@ -79,6 +81,10 @@ class NavAgent : public Component {
   MeshPlace goal;
   // The goal's polygon when the way was found.
   dtPolyRef searchedFor = 0;
+  // Where and when the next corner was found.
+  dtPolyRef cornerFrom = 0;
+  double cornerFoundAt = 0;
+  bool isLastCorner = false;
   int gateStamp = 0;
   PathState state = PathState::None;
   bool stopped = false, arrived = false, searching = false;

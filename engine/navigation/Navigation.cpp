@@ -20,7 +20,7 @@ void Navigation::Update() {
   if (!mesh || Time::Delta() == 0) return;
   search.Run(*mesh->query);
   crowd.Gather(walkers);
-  for (std::size_t i = 0; i < walkers.size(); ++i) walkers[i]->Walk(crowd.Around(int(i)));
+  for (std::size_t i = 0; i < walkers.size(); ++i) walkers[i]->Walk(crowd.Around(int(i), walkers[i]->IsUnderWay()));
 }
 
 }  // namespace kestrune

@@ -40,12 +40,12 @@ class Collider : public Component, private PlaceWatcher {
   void OnPlaceChanged() override;
   void RefreshFootprint();
 
-  Footprint footprint;
   // --- Kept by ColliderSpace while the collider is in it: the list and grid that hold it.
   std::vector<Collider*>* list = nullptr;
   int listIndex = 0, grid = 0;
   ColliderGrid::Entry gridEntry{.collider = this};
   bool isStale = false;
+  Footprint footprint;
   // --- Kept by Contacts for fast ones: where the last step left it, and below which parent.
   std::optional<Vec2> cameFrom;
   const Object* cameUnder = nullptr;

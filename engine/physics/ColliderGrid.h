@@ -16,8 +16,8 @@ class ColliderGrid {
   struct Entry {
     Collider* collider;
     b2AABB bounds{};
-    // The list that it is in, and its neighbours there.
-    Entry **list = nullptr, *previous = nullptr, *next = nullptr;
+    // Its neighbours, and the list that they are in.
+    Entry *next = nullptr, *previous = nullptr, **list = nullptr;
   };
 
   // Also for one that has moved.

@@ -66,7 +66,7 @@ void Contacts::FindTouching() {
       // The fewer ask among the more.
       const bool asksA = space.Slow(a).size() <= space.Slow(b).size();
       for (Collider* asking : space.Slow(asksA ? a : b))
-        space.ForEachNear(asking->footprint.Bounds(), asksA ? b : a, [&](Collider& near) {
+        space.ForEachNear(asking->gridEntry.bounds, asksA ? b : a, [&](Collider& near) {
           const bool isCountedTwice = a == b && near.Serial() <= asking->Serial();
           if (!isCountedTwice && !space.IsFast(near) && asking->footprint.Touches(near.footprint))
             AddTouching(*asking, near);

@@ -14,9 +14,9 @@ namespace kestrune {
 struct Footprint {
   static constexpr int MaxCorners = 16;
 
-  std::array<b2Vec2, MaxCorners> corners;
   int count = 0;
   float radius = 0;
+  std::array<b2Vec2, MaxCorners> corners;
 
   static Footprint Circle(Vec2 center, float radius);
   static Footprint Box(Vec2 center, Vec2 size);

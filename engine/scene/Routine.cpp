@@ -44,7 +44,7 @@ bool Holds(RoutineRun& run) {
 }
 
 bool IsOver(RoutineRun& run) {
-  if (run.since == Time::Frame() || run.running) return false;
+  if (run.since == Time::Frame()) return false;
   if (run.wait == RoutineRun::Wait::Frame) [[likely]]
     return true;
   if (run.wait == RoutineRun::Wait::Seconds) return Time::Now() >= run.until;
@@ -156,13 +156,13 @@ void RoutineRunner::ResumeFrame() {
   const std::size_t count = runs.active.size();
   bool hasGaps = false;
   // Those started during this pass have had their first stretch.
-  for (std::size_t i = 0; i < std::min(count, runs.active.size()); ++i) {
+  for (std::size_t i = 0; i < count; ++i) {
     RoutineRun& run = *runs.active[i];
     if (!run.outermost) [[unlikely]]
       hasGaps = true;
     else if (IsOver(run))
       Resume(run);
-    else if (run.stopped && !run.running) [[unlikely]]
+    else if (run.stopped) [[unlikely]]
       Free(run);
   }
   if (!hasGaps) return;

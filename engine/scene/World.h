@@ -43,7 +43,7 @@ class World {
   static World& Get() { return *current; }
   static World* Current() { return current; }
 
-  // Runs one frame.
+  // Runs one frame; never from inside another.
   void Step(float seconds);
 
   // Systems of one phase run in the order in which they were added.

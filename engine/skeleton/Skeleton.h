@@ -19,15 +19,21 @@ class GhostTrail;
 class Skeleton : public Drawable {
   CONTENT(Skeleton);
 
+  // What every frame looks at stands first, together.
+  AnimationPlay* current = nullptr;
+  float blendLeft = 0;
+  // Among those that are shown.
+  std::uint32_t runnerPlace = 0;
+
  public:
   OPTIONAL_FIELD(Ref<SkeletonData>, Data);
+  FIELD(float, TimeScale, 1);
+  FIELD(bool, RealTime, false);
   // Played when the object is shown and nothing else is, or at each showing.
   FIELD(std::string, Animation);
   FIELD(bool, Loop, true);
   FIELD(bool, RestartOnShow, false);
   FIELD(std::string, Skin);
-  FIELD(float, TimeScale, 1);
-  FIELD(bool, RealTime, false);
 
   // --- Looks.
   FIELD(struct Color, Color);
@@ -92,14 +98,10 @@ class Skeleton : public Drawable {
   float UnitSize() const;
   void BuildMesh(std::vector<Vertex>& vertices, std::vector<std::uint16_t>& triangles) const;
 
-  AnimationPlay* current = nullptr;
   SkeletonSkin worn;
   SkeletonPose pose;
   bool posed = false;
-  float blendLeft = 0;
   GhostTrail* trail = nullptr;
-  // Among those that are shown.
-  std::size_t runnerPlace = 0;
 };
 
 }  // namespace kestrune

@@ -15,11 +15,13 @@ SkeletonRunner::~SkeletonRunner() {
 
 void SkeletonRunner::Update() {
   std::size_t count = 0;
-  for (Skeleton* skeleton : shown)
-    if (skeleton) shown[skeleton->runnerPlace = count++] = skeleton;
+  for (Skeleton* skeleton : shown) {
+    if (!skeleton) continue;
+    shown[skeleton->runnerPlace = count++] = skeleton;
+    // Asked for all at once, the plays come from memory side by side instead of one after the other.
+    __builtin_prefetch(skeleton->current);
+  }
   shown.resize(count);
-  // Asked for all at once, the plays come from memory side by side instead of one after the other.
-  for (const Skeleton* skeleton : shown) __builtin_prefetch(skeleton->current);
   for (std::size_t i = 0; i < count; ++i)
     if (Skeleton* skeleton = shown[i]) skeleton->Advance(skeleton->RealTime ? Time::RealDelta() : Time::Delta());
 }

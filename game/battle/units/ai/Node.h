@@ -53,9 +53,6 @@ class Node : public Authored {
 
   enum class State { Running, Failure, Success };
 
-  // What it is for, in the author's words.
-  FIELD(std::string, description);
-
   State state = State::Running;
   bool started = false;
   const Context* context = nullptr;
@@ -63,6 +60,8 @@ class Node : public Authored {
   // The step in the author's tree that this one was copied from. It lives for the whole run, so callbacks that may
   // outlast the copy read their settings there.
   const Node* written = this;
+  // What it is for, in the author's words.
+  FIELD(std::string, description);
 
   State Update();
   // Stops it and everything below it, also what never started.
