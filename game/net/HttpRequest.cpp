@@ -78,7 +78,9 @@ bool HttpRequest::IsPlaying() const {
 void HttpRequest::Send(ServerCall call) {
   const bool ready = call.atStart ? Root::Instance()->serverData : IsPlaying();
   if (!ready || (call.offDefaultChannel && IsDefaultChannel())) return;
-  StartRoutine(Run(std::move(call)));
+  const bool renewsToken = call.renewsToken;
+  const RoutineHandle run = StartRoutine(Run(std::move(call)));
+  if (renewsToken) renewal = run;
 }
 
 HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view encodings) const {
@@ -126,6 +128,7 @@ Routine HttpRequest::Run(ServerCall call) {
   const std::string id = MakeRequestId();
   for (int send = 1; send <= call.sends; ++send) {
     if (send > 1 && call.pause > 0) co_await RealSeconds{call.pause};
+    while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     HttpCall message = MakeHttpCall(call, accept_encoding);
     message.headers.push_back({"X-Request-Id", id});

@@ -192,6 +192,7 @@ class HttpRequest : public Component {
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
   int calls = 0, loadings = 0;
+  RoutineHandle renewal;
   UploadLine<UserData::DataType> saves;
   UploadLine<Item> assets;
 };

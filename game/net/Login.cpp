@@ -125,6 +125,7 @@ void HttpRequest::RefreshToken(std::function<void(bool ok)> callback) {
   Send({
       .path = "/auth/refresh_token",
       .contentType = false,
+      .renewsToken = true,
       .IsComplete = HasToken,
       .OnData =
           [this, callback](const Json& data) {

@@ -23,6 +23,8 @@ struct ServerCall {
   std::function<std::string()> RemakeBody{};
   bool get = false;
   bool contentType = true, authorization = true;
+  // Other calls wait for the token that this one brings: after a long pause the old one is worth nothing.
+  bool renewsToken = false;
   // Packs a body that is long.
   bool compress = false;
 

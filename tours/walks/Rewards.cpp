@@ -20,6 +20,7 @@ namespace {
 Ref<Root> Start(int language = RunningGame::English) {
   const Ref<Root> root = RunningGame::Start(language);
   root->HUD->AllContent->Show();
+  root->HUD->Initialize();
   return root;
 }
 

@@ -173,11 +173,14 @@ TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
     app->root.AppPauseTime -= onDevice;
     server->Control().SetClockOffset(++nights * (night + 60));
     app->root.OnApplicationPause(false);
-    // Play goes on at once, and saves.
+    // Play goes on at once, saves, and asks for other things.
     Change(nights);
     app->saves.Save();
+    bool answered = false;
+    app->http.CheckUnreadMailExist([&answered](int) { answered = true; });
     app->Step(10);
     ASSERT_FALSE(app->HasEnded()) << app->Seen;
+    EXPECT_TRUE(answered);
     EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
     EXPECT_GT(app->root.TimeManager->AccessTokenExpireTime, evening + night + 600);
     ExpectAfterRestart(nights);
