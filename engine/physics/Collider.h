@@ -46,7 +46,9 @@ class Collider : public Component, private PlaceWatcher {
   ColliderGrid::Entry gridEntry{.collider = this};
   bool isStale = false;
   Footprint footprint;
-  // --- Kept by Contacts for fast ones: where the last step left it, and below which parent.
+  // --- Kept by Contacts. Who has touched nothing since it was shown goes without a search for its contacts.
+  bool hasTouched = false;
+  // For fast ones: where the last step left it, and below which parent.
   std::optional<Vec2> cameFrom;
   const Object* cameUnder = nullptr;
 };

@@ -1,6 +1,7 @@
 #include "engine/physics/Contacts.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/physics/ColliderSpace.h"
 
@@ -86,11 +87,12 @@ void Contacts::FindTouching() {
       });
     }
   }
-  std::ranges::sort(touching, {}, &Contact::Order);
+  std::ranges::sort(touching, {}, &Contact::order);
 }
 
 void Contacts::AddTouching(Collider& a, Collider& b, std::optional<float> along) {
   if (a.object == b.object) return;
+  a.hasTouched = b.hasTouched = true;
   if (a.Serial() < b.Serial())
     touching.push_back({{&a, &b}, along});
   else
@@ -106,8 +108,8 @@ void Contacts::CompareWithLastStep() {
     merged.back().state = state;
   };
   for (const Contact& now : touching) {
-    while (known != contacts.end() && known->Order() < now.Order()) keep(Contact::State::Parted);
-    if (known != contacts.end() && known->Order() == now.Order())
+    while (known != contacts.end() && known->order < now.order) keep(Contact::State::Parted);
+    if (known != contacts.end() && known->order == now.order)
       keep(Contact::State::Lasting);
     else
       merged.push_back(now);
@@ -140,7 +142,8 @@ void Contacts::Exit(Contact& contact) {
            [] { return true; });
 }
 
-void Contacts::End(const Collider& collider) {
+void Contacts::End(Collider& collider) {
+  if (!std::exchange(collider.hasTouched, false)) return;
   for (std::size_t i = 0; i < contacts.size(); ++i) {
     Contact& contact = contacts[i];
     if (contact.state != Contact::State::Ended && (contact.sides[0] == &collider || contact.sides[1] == &collider))

@@ -16,7 +16,7 @@ class Contacts : public System {
 
   void Update() override;
   // Ends all contacts of a collider that goes, with their exit calls.
-  void End(const Collider& collider);
+  void End(Collider& collider);
 
  private:
   struct Contact {
@@ -30,7 +30,7 @@ class Contacts : public System {
     bool told[2] = {};
 
     // By the numbers of the components, so that every run makes the same calls in the same order.
-    auto Order() const { return std::pair(sides[0]->Serial(), sides[1]->Serial()); }
+    std::pair<std::uint64_t, std::uint64_t> order{sides[0]->Serial(), sides[1]->Serial()};
   };
 
   void Step();

@@ -32,6 +32,8 @@ void Give(Root& root, const std::vector<std::pair<int, int>>& keysAndCounts) {
 
 Routine ShowRewards(Tour& tour, int language) {
   const Ref<Root> root = Start(language);
+  // The bar listens to the balances from its first frame on.
+  co_await NextFrame{};
   Give(*root, {{300001, 125000},
                {300002, 500},
                {300044, 30},

@@ -14,8 +14,9 @@ namespace kestrune {
 REGISTER(HealthBar);
 
 void HealthBar::InitBar(Player& unit) {
+  StopRoutine(healthBarLerpRoutine);
   SetVisible(false);
-  healthBarFill->Fill = 1;
+  healthBarFill->Fill = healthBarLerpImage->Fill = 1;
   player = &unit;
   initialHP = unit.EntireHP;
 }
@@ -32,9 +33,11 @@ void HealthBar::UpdateHealthBar(double HP) {
 Routine HealthBar::Trail() {
   constexpr float CaughtUp = 0.005f;
   SetVisible(true);
-  float& trail = healthBarLerpImage->Fill;
-  while (std::abs(trail - healthBarFill->Fill) > CaughtUp) {
-    trail = Lerp(trail, healthBarFill->Fill, Time::Delta() * lerpDelta);
+  // Each change of the fill starts this anew, so the bars of a crowd need not be read again in every frame.
+  const float fill = healthBarFill->Fill, speed = lerpDelta;
+  float& shown = healthBarLerpImage->Fill;
+  for (float trail = shown; std::abs(trail - fill) > CaughtUp;) {
+    shown = trail = Lerp(trail, fill, Time::Delta() * speed);
     co_await NextFrame{};
   }
   if (StaysShown()) co_return;
