@@ -1,8 +1,9 @@
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
 
+#include <utility>
+
 #include "engine/navigation/NavAgent.h"
 #include "game/battle/units/Player.h"
-#include "game/battle/units/ai/BehaviourTree.h"
 
 namespace kestrune {
 
@@ -16,19 +17,28 @@ void BehaviourTreeRunner::OnStart() {
 void BehaviourTreeRunner::InitTree() {
   // Asked before its first frame, it makes its copy there.
   if (!context.Player || !tree) return;
-  running = (running ? *running : *tree).Clone();
+  Replace((running ? *running : *tree).Clone());
   running->Bind(context);
 }
 
 void BehaviourTreeRunner::Restart() {
   // Units come from the pool all the time: their copy serves again, unless it is being ticked.
-  if (running.use_count() == 1 && tree && running->rootNode->written == &*tree->rootNode) return running->Reset();
-  running = nullptr;
+  if (running && !isTicked && tree && running->rootNode->written == &*tree->rootNode) return running->Reset();
+  Replace(nullptr);
   InitTree();
 }
 
+void BehaviourTreeRunner::Replace(std::unique_ptr<BehaviourTree> copy) {
+  if (std::exchange(isTicked, false)) retired = std::move(running);
+  running = std::move(copy);
+}
+
 void BehaviourTreeRunner::OnFrame() {
-  if (const std::shared_ptr<BehaviourTree> ticked = running) ticked->Update();
+  if (!running) return;
+  isTicked = true;
+  running->Update();
+  isTicked = false;
+  retired = nullptr;
 }
 
 }  // namespace kestrune

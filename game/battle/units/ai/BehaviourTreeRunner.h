@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "game/battle/units/ai/Node.h"
+#include "game/battle/units/ai/BehaviourTree.h"
 
 namespace kestrune {
 
@@ -24,9 +24,12 @@ class BehaviourTreeRunner : public Component {
   void OnFrame() override;
 
  private:
+  void Replace(std::unique_ptr<class BehaviourTree> copy);
+
   ai::Context context;
-  // Shared, since a step of the running tree may be what asks for a new copy.
-  std::shared_ptr<class BehaviourTree> running;
+  // A step of the running tree may be what asks for a new copy; the old one then lives to the end of its tick.
+  std::unique_ptr<class BehaviourTree> running, retired;
+  bool isTicked = false;
 };
 
 }  // namespace kestrune
