@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <mutex>
 
 #include "engine/base/Files.h"
 
@@ -22,6 +23,15 @@ auto& PutFiles() {
   return files;
 }
 
+// Workers read files while the main thread puts others.
+std::mutex putMutex;
+
+std::optional<std::string> FindPut(std::string_view path) {
+  const std::lock_guard lock(putMutex);
+  const auto put = PutFiles().find(path);
+  return put == PutFiles().end() ? std::nullopt : std::optional(put->second);
+}
+
 }  // namespace
 
 const std::filesystem::path& ContentFiles::Folder() {
@@ -32,12 +42,12 @@ void ContentFiles::SetFolder(std::filesystem::path folder) {
 }
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) {
-  if (const auto put = PutFiles().find(path); put != PutFiles().end()) return put->second;
+  if (auto put = FindPut(path)) return put;
   return Files::Read(TheFolder() / path);
 }
 
 bool ContentFiles::Exists(std::string_view path) {
-  return PutFiles().contains(path) || std::filesystem::is_regular_file(TheFolder() / path);
+  return FindPut(path) || std::filesystem::is_regular_file(TheFolder() / path);
 }
 
 std::vector<std::string> ContentFiles::List(std::string_view folder) {
@@ -45,6 +55,7 @@ std::vector<std::string> ContentFiles::List(std::string_view folder) {
   std::error_code error;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(TheFolder() / folder, error))
     if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(TheFolder()).generic_string());
+  const std::lock_guard lock(putMutex);
   for (const auto& [path, text] : PutFiles())
     if (path.starts_with(std::string(folder) + "/")) paths.push_back(path);
   std::ranges::sort(paths);
@@ -53,9 +64,11 @@ std::vector<std::string> ContentFiles::List(std::string_view folder) {
 }
 
 void ContentFiles::Put(std::string path, std::string text) {
+  const std::lock_guard lock(putMutex);
   PutFiles()[std::move(path)] = std::move(text);
 }
 void ContentFiles::RemovePut() {
+  const std::lock_guard lock(putMutex);
   PutFiles().clear();
 }
 
