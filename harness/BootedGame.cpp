@@ -49,7 +49,6 @@ std::int64_t BootedGame::StartOfTime() {
 
 BootedGame::BootedGame(GameServer::Options options) : Server(std::move(options)) {
   static int devices = 0;
-  Tasks::WaitForWorkers();
   Files::SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-{}", getpid(), ++devices));
   Settings::SetInt("DeviceLang", Language::English);
   Deployment::UseServer(Server.Address());

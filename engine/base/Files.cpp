@@ -13,6 +13,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
 
 namespace kestrune {
 
@@ -89,6 +90,8 @@ const Files::Path& Files::DataFolder() {
 }
 
 void Files::SetDataFolder(Path folder) {
+  // What was begun in the old folder ends there.
+  Tasks::WaitForWorkers();
   chosenFolder = std::move(folder);
 }
 

@@ -11,13 +11,7 @@ namespace kestrune {
 
 namespace {
 
-// Neither of the two is ever destroyed: workers may still read while the program ends.
-std::filesystem::path& TheFolder() {
-  // The build leaves the content beside the program.
-  static auto& folder = *new auto(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
-  return folder;
-}
-
+// Like the folder, this is never destroyed: workers may still read while the program ends.
 auto& PutFiles() {
   static auto& files = *new std::map<std::string, std::string, std::less<>>;
   return files;
@@ -35,26 +29,25 @@ std::optional<std::string> FindPut(std::string_view path) {
 }  // namespace
 
 const std::filesystem::path& ContentFiles::Folder() {
-  return TheFolder();
-}
-void ContentFiles::SetFolder(std::filesystem::path folder) {
-  TheFolder() = std::move(folder);
+  // The build leaves the content beside the program.
+  static auto& folder = *new auto(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
+  return folder;
 }
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) {
   if (auto put = FindPut(path)) return put;
-  return Files::Read(TheFolder() / path);
+  return Files::Read(Folder() / path);
 }
 
 bool ContentFiles::Exists(std::string_view path) {
-  return FindPut(path) || std::filesystem::is_regular_file(TheFolder() / path);
+  return FindPut(path) || std::filesystem::is_regular_file(Folder() / path);
 }
 
 std::vector<std::string> ContentFiles::List(std::string_view folder) {
   std::vector<std::string> paths;
   std::error_code error;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(TheFolder() / folder, error))
-    if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(TheFolder()).generic_string());
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(Folder() / folder, error))
+    if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(Folder()).generic_string());
   const std::lock_guard lock(putMutex);
   for (const auto& [path, text] : PutFiles())
     if (path.starts_with(std::string(folder) + "/")) paths.push_back(path);

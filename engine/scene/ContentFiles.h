@@ -12,7 +12,6 @@ namespace kestrune {
 class ContentFiles {
  public:
   static const std::filesystem::path& Folder();
-  static void SetFolder(std::filesystem::path folder);
 
   static std::optional<std::string> Read(std::string_view path);
   static bool Exists(std::string_view path);

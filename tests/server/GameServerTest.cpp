@@ -1,14 +1,15 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <csignal>
+#include <cstdio>
 #include <filesystem>
+#include <optional>
 
 #include "engine/base/Files.h"
 #include "engine/base/Gzip.h"
+#include "engine/scene/ContentFiles.h"
 #include "server/GameServer.h"
 #include "server/TestControl.h"
 #include "tests/server/Client.h"
@@ -340,28 +341,37 @@ TEST_F(GameServerTest, ListsAndServesTableArchives) {
   EXPECT_FALSE(remote().Find("CDN"));
 }
 
+// The server as a program of its own, killed without a warning at the end.
+class DoomedServer {
+ public:
+  explicit DoomedServer(const std::string& file) {
+    const std::string program = ContentFiles::Folder().parent_path() / "kestrune-server";
+    output = popen(fmt::format("echo $$; exec '{}' --port 0 --data '{}'", program, file).c_str(), "r");
+    if (!output || std::fscanf(output, "%d %99s", &process, address) != 2) throw std::runtime_error("no server");
+  }
+  ~DoomedServer() {
+    kill(process, SIGKILL);
+    pclose(output);
+  }
+
+  char address[100] = {};
+
+ private:
+  std::FILE* output = nullptr;
+  pid_t process = 0;
+};
+
 TEST(GameServer, SurvivesBeingKilled) {
   const std::string file = testing::TempDir() + "/server.db";
   std::filesystem::remove(file);
-  int addresses[2];
-  ASSERT_EQ(pipe(addresses), 0);
-  const pid_t process = fork();
-  if (process == 0) {
-    const GameServer server{{.dataFile = file}};
-    const std::string address = server.Address();
-    if (write(addresses[1], address.data(), address.size()) > 0) pause();
-    _exit(0);
-  }
-  std::string address(100, '\0');
-  address.resize(read(addresses[0], address.data(), address.size()));
-  Client client(address);
+  std::optional<DoomedServer> doomed(file);
+  Client client(std::string(doomed->address));
   const std::string claim =
       fmt::format(R"({{"mails":[{}]}})", client.Login("ann")["user"]["mails"].Items().at(0)["id"].NumberText());
   client.Ask("/user/update/savedata", SaveBody("player_data", profile));
   client.requestId = "one";
   const Json paid = client.Ask("/mails/get_reward", claim);
-  kill(process, SIGKILL);
-  waitpid(process, nullptr, 0);
+  doomed.reset();
 
   const GameServer server{{.dataFile = file}};
   Client restarted(server);
