@@ -84,6 +84,7 @@ WALK(RewardWindowInKorean) {
 WALK(RewardShower) {
   const Ref<Root> root = Start();
   const Ref<RewardWindow> window = root->HUD->RewardWindow;
+  co_await NextFrame{};
   Give(*root, {{300002, 100}});
   co_await Seconds{2};
   tour.Picture("a single one");
