@@ -251,6 +251,8 @@ class UserData {
   void LoadAccountData();
   // Writes nothing before the file has been read: it holds a guest's only proof of who he is.
   bool SaveAccountData();
+  // A plain text file beside it, so nothing secret belongs there.
+  static bool WriteAccountInfo(std::string_view value);
 
   // --- Loading. Each of the two ends, on a later frame, with `DataInit` or with a `LoadError`.
   void LoadUserDataFromServer();
@@ -276,6 +278,8 @@ class UserData {
 
   // The server's name for a topic; empty for Item and Account, which it does not keep as documents.
   static std::string_view GetSaveTable(DataType dataType);
+  // A date, perhaps with a time down to the hour, the minute, the second or seven decimals, and then perhaps a zone.
+  static bool IsValidIso8601(std::string_view input);
 
  private:
   void InitUserData();

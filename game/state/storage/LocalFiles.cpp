@@ -24,6 +24,10 @@ std::string ReadTopicFile(const Files::Path& path) {
 
 }  // namespace
 
+bool UserData::WriteAccountInfo(std::string_view value) {
+  return Files::Write(Files::DataFolder() / "accountInfo.txt", value);
+}
+
 void UserData::LoadAccountData() {
   const auto read = [this](const Json& record) { SetAccountData(*this, record); };
   AccountFileDamaged = RecordFile(NameOf(DataType::Account)).Load(read) == RecordFile::Found::Damage;

@@ -202,6 +202,20 @@ TEST_F(StorageTest, SecureSettingsHideAndCheckTheirValues) {
   EXPECT_EQ(Settings::GetInt("Vol_BGM"), 3);
 }
 
+TEST_F(StorageTest, TheAccountNoteIsReplacedWhole) {
+  ASSERT_TRUE(UserData::WriteAccountInfo("a longer first one") && UserData::WriteAccountInfo("용사"));
+  EXPECT_EQ(Files::Read(Files::DataFolder() / "accountInfo.txt"), "용사");
+}
+
+TEST(Iso8601, TakesOnlyItsFormsAndRealDates) {
+  for (const char* text : {"2020-02-29", "2020-05-01T09", "2020-05-01T09Z", "2020-05-01T09:30-03:30",
+                           "2020-05-01T23:59:59", "2020-05-01T09:30:00.0000000Z"})
+    EXPECT_TRUE(UserData::IsValidIso8601(text)) << text;
+  for (const char* text : {"", "2020/05/01", "2021-02-29", "0000-01-01", "2020-05-01Z", "2020-05-01T24",
+                           "2020-05-01T09:60", "2020-05-01T09:30:00.000Z", "2020-05-01T09+15:00"})
+    EXPECT_FALSE(UserData::IsValidIso8601(text)) << text;
+}
+
 TEST(Checksums, GiveThePublishedValues) {
   EXPECT_EQ(Crc16Ccitt::Compute("123456789", 0, -1, 0xFFFF), 0x29B1);
   EXPECT_EQ(Crc16Ccitt::Compute("x123456789y", 1, 9, 0), 0x31C3);
