@@ -16,7 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "harness/BootedGame.h"
 #include "harness/RunningGame.h"
 

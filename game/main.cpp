@@ -9,10 +9,10 @@
 #include "engine/draw/Window.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/World.h"
-#include "game/app/Deployment.h"
 #include "game/app/Root.h"
 #include "game/app/boot/BootLogger.h"
 #include "game/app/boot/Entry.h"
+#include "game/data/Deployment.h"
 
 using namespace kestrune;
 

@@ -2,21 +2,19 @@
 
 #include "engine/net/ScriptedTransport.h"
 #include "game/app/Root.h"
-#include "game/arena/Ranking.h"
 #include "game/data/GameData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/growth/hero/UpgradeAllPopup.h"
-#include "game/guild/GuildInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/Ranking.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 namespace {
-
-constexpr std::size_t TownAndGuildWindows = 7;
 
 const NewMapQuestData& FirstChapter() {
   return *Root::Instance()->GameData->GetTableDataByID<NewMapQuestData>(0);
@@ -111,7 +109,7 @@ void AllWindows::Make() {
 }
 
 bool AllWindows::AreMade() {
-  return Root::Instance()->HUD->ContentUI->AllPopups.size() >= ContentUI::MainWindowCount + TownAndGuildWindows;
+  return !Root::Instance()->HUD->ContentUI->IsMakingWindows();
 }
 
 std::span<const WindowCase> AllWindows::Cases() {

@@ -7,12 +7,12 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
-#include "game/guild/GuildInfo.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/MailInfo.h"
 #include "game/rules/TimeManager.h"
-#include "game/social/MailInfo.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

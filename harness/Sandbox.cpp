@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/app/CamController.h"
-#include "game/app/CharacterPrefabLoader.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/CharacterPrefabLoader.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"

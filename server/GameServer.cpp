@@ -32,8 +32,7 @@ struct GameServer::Parts {
       : options(std::move(given)),
         database(options.dataFile),
         router(database),
-        listener(
-            context, options.port, [this](const ServerRequest& request) { return Handle(request); }, chat) {
+        listener(context, options.port, [this](const ServerRequest& request) { return Handle(request); }, chat) {
     DesignData();
     AddAccountEndpoints(router);
     AddGuildEndpoints(router);
@@ -42,8 +41,7 @@ struct GameServer::Parts {
     AddRankingEndpoints(router);
     AddSaveEndpoints(router);
     AddShopEndpoints(router);
-    router.Add(
-        "/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); }, Router::Token::None);
+    router.Add("/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); }, Router::Token::None);
     SeedDatabase(database, Now());
     thread = std::thread([this] { context.run(); });
   }

@@ -3,7 +3,7 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(
-  clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
+  clang-19 clang-format-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri
   libfreetype-dev libharfbuzz-dev libicu-dev librsvg2-dev libsndfile1-dev libpng-dev
   fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji
@@ -25,13 +25,14 @@ install_packages() {
   DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# build FLAVOUR TARGET...: "play" is optimised, "test" has the sanitizers.
+# build FLAVOUR TARGET...: "play" is optimised, "test" has the sanitizers, "quick" compiles fastest.
 build() {
   local flavour=$1
   shift
   local options=(-DCMAKE_BUILD_TYPE=Release)
   [ "$flavour" = test ] && options=(-DCMAKE_BUILD_TYPE=None -DCMAKE_CXX_FLAGS=-O1 -DKESTRUNE_SANITIZE=ON)
-  export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+  [ "$flavour" = quick ] && options=(-DCMAKE_BUILD_TYPE=None -DKESTRUNE_QUICK=ON)
+  export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_DEPEND=1
   cmake -S . -B "build/$flavour" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache \
     "${options[@]}" >"build-$flavour.log" 2>&1 || { cat "build-$flavour.log"; exit 1; }
   rm -f "build-$flavour.log"

@@ -116,21 +116,11 @@ JsonWriter& JsonWriter::Value(std::string_view value) {
     text.append(value, plain, i - plain);
     plain = i + 1;
     switch (c) {
-      case '"':
-        text += "\\\"";
-        break;
-      case '\\':
-        text += "\\\\";
-        break;
-      case '\n':
-        text += "\\n";
-        break;
-      case '\r':
-        text += "\\r";
-        break;
-      case '\t':
-        text += "\\t";
-        break;
+      case '"': text += "\\\""; break;
+      case '\\': text += "\\\\"; break;
+      case '\n': text += "\\n"; break;
+      case '\r': text += "\\r"; break;
+      case '\t': text += "\\t"; break;
       default: {
         constexpr char digits[] = "0123456789abcdef";
         text += "\\u00";
@@ -198,18 +188,10 @@ std::string Json::Write() const {
 
 void Json::WriteTo(JsonWriter& writer) const {
   switch (kind) {
-    case Kind::Null:
-      writer.Null();
-      break;
-    case Kind::Bool:
-      writer.Value(truth);
-      break;
-    case Kind::Number:
-      writer.Raw(text);
-      break;
-    case Kind::Text:
-      writer.Value(text);
-      break;
+    case Kind::Null: writer.Null(); break;
+    case Kind::Bool: writer.Value(truth); break;
+    case Kind::Number: writer.Raw(text); break;
+    case Kind::Text: writer.Value(text); break;
     case Kind::List:
       writer.BeginList();
       for (const Json& item : items) item.WriteTo(writer);

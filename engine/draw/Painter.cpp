@@ -76,8 +76,7 @@ void CutToFill(Rectangle& area, Rectangle& uv, Fill fill, float amount) {
       keep(area.min.y, area.max.y);
       keep(uv.max.y, uv.min.y);
       break;
-    default:
-      break;
+    default: break;
   }
 }
 

@@ -123,15 +123,9 @@ void Window::Take(const SDL_Event& event) {
   };
   switch (event.type) {
     case SDL_QUIT:
-    case SDL_APP_TERMINATING:
-      wantsToQuit = true;
-      break;
-    case SDL_APP_WILLENTERBACKGROUND:
-      isPaused = true;
-      break;
-    case SDL_APP_DIDENTERFOREGROUND:
-      isPaused = false;
-      break;
+    case SDL_APP_TERMINATING: wantsToQuit = true; break;
+    case SDL_APP_WILLENTERBACKGROUND: isPaused = true; break;
+    case SDL_APP_DIDENTERFOREGROUND: isPaused = false; break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) isPaused = true;
@@ -155,25 +149,15 @@ void Window::Take(const SDL_Event& event) {
                   .way = {event.wheel.preciseX, event.wheel.preciseY}});
       break;
     }
-    case SDL_FINGERDOWN:
-      touch(Kind::TouchDown);
-      break;
-    case SDL_FINGERMOTION:
-      touch(Kind::TouchMove);
-      break;
-    case SDL_FINGERUP:
-      touch(Kind::TouchUp);
-      break;
+    case SDL_FINGERDOWN: touch(Kind::TouchDown); break;
+    case SDL_FINGERMOTION: touch(Kind::TouchMove); break;
+    case SDL_FINGERUP: touch(Kind::TouchUp); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       Input::Add({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = KeyOf(event.key.keysym)});
       break;
-    case SDL_TEXTINPUT:
-      Input::Add({.kind = Kind::Text, .text = event.text.text});
-      break;
-    case SDL_TEXTEDITING:
-      Input::Add({.kind = Kind::Composed, .text = event.edit.text});
-      break;
+    case SDL_TEXTINPUT: Input::Add({.kind = Kind::Text, .text = event.text.text}); break;
+    case SDL_TEXTEDITING: Input::Add({.kind = Kind::Composed, .text = event.edit.text}); break;
   }
 }
 

@@ -39,7 +39,7 @@ void FillFields(Authored& target, const Json& values, ContentReader& reader) {
     for (const FieldInfo& field : info->fields) {
       known.push_back(field.name);
       const Json* value = values.Find(field.name);
-      if (!value && first) value = std::exchange(first, nullptr);
+      if (const Json* plain = std::exchange(first, nullptr); plain && !value) value = plain;
       NamedReader named(reader, std::string(own.name) + "." + std::string(field.name));
       FillField(field, self, value, named);
     }

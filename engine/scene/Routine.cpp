@@ -58,7 +58,7 @@ void* Routine::promise_type::operator new(std::size_t size) {
   const std::size_t place = (size + FrameStep - 1) / FrameStep;
   if (place >= FrameSizes) return ::operator new(size);
   std::vector<void*>& idle = IdleFrames()[place];
-  if (idle.empty()) return ::operator new(place* FrameStep);
+  if (idle.empty()) return ::operator new(place * FrameStep);
   void* frame = idle.back();
   idle.pop_back();
   return frame;

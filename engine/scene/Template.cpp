@@ -46,8 +46,10 @@ class TemplateBuilder : public ContentReader {
   Object* FindObject(std::string_view path) override {
     Object* const own = current->object;
     if (path == "." || path == own->Name) return own;
-    if (const Ref<Object> below = own->Find(path)) return below.Get();
-    return path == top->Name ? top : top->Find(path).Get();
+    // Below the object itself, then in ever wider circles.
+    for (const Object* around = own; around && around != top; around = around->parent)
+      if (Object* below = FindBelow(*around, path)) return below;
+    return path == top->Name ? top : FindBelow(*top, path);
   }
 
   std::vector<Object*> FindNumbered(std::string_view name) override {
@@ -57,6 +59,23 @@ class TemplateBuilder : public ContentReader {
   }
 
  private:
+  // The nearest one of that name. Of two that are equally near, nobody can tell which is meant.
+  Object* FindBelow(const Object& from, std::string_view path) {
+    Object* const found = from.Find(path).Get();
+    if (!found || path.find('/') != path.npos) return found;
+    int depth = 0;
+    for (const Object* at = found; at != &from; at = at->parent) ++depth;
+    if (CountNamed(from, path, depth) > 1) Error("\"" + std::string(path) + "\" is the name of several objects");
+    return found;
+  }
+
+  static int CountNamed(const Object& object, std::string_view name, int depth) {
+    if (depth == 0) return object.Name == name;
+    int named = 0;
+    for (const Object* child : object.children) named += CountNamed(*child, name, depth - 1);
+    return named;
+  }
+
   Object* BuildObject(const Json& node, Object* parent) {
     Object* object = new Object;
     object->templateNumber = count++;

@@ -21,7 +21,6 @@ class TemplateSource {
   static Json Substitute(const Json& value, const Parameters& parameters);
 
  private:
-
   Json Expand(Json node, const Parameters& parameters);
   void ExpandChildren(Json& node, const Parameters& parameters);
   void Merge(Json& node, const Json& over);

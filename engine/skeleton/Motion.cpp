@@ -107,10 +107,8 @@ float Motion::At(float time, float seconds, bool loop) const {
   const float a = keys[from].value, b = keys[to].value;
   const float t = length > 0 ? (time - start) / length : 0, rest = 1 - t;
   switch (keys[to].way) {
-    case Key::Way::Hold:
-      return value + a;
-    case Key::Way::Eased:
-      return value + a + (b - a) * Eased(keys[to].ease, t);
+    case Key::Way::Hold: return value + a;
+    case Key::Way::Eased: return value + a + (b - a) * Eased(keys[to].ease, t);
     default:
       return value + rest * rest * ((1 + 2 * t) * a + t * length * Slope(from, seconds, loop)) +
              t * t * ((1 + 2 * rest) * b - rest * length * Slope(to, seconds, loop));

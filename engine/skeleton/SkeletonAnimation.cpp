@@ -14,17 +14,10 @@ void SkeletonAnimation::PoseAsWritten(float time, std::vector<float>& pose) cons
     const float value = channel.motion.At(at, length, loop);
     float& target = pose[channel.value];
     switch (channel.effect) {
-      case Channel::Effect::Add:
-        target += value;
-        break;
-      case Channel::Effect::Multiply:
-        target *= value;
-        break;
-      case Channel::Effect::Widen:
-        target /= std::sqrt(value);
-        break;
-      case Channel::Effect::Set:
-        target = value;
+      case Channel::Effect::Add: target += value; break;
+      case Channel::Effect::Multiply: target *= value; break;
+      case Channel::Effect::Widen: target /= std::sqrt(value); break;
+      case Channel::Effect::Set: target = value;
     }
   }
 }

@@ -117,44 +117,25 @@ bool InputField::TakeInput(const InputEvent& event) {
   }
   if (event.kind != InputEvent::Kind::KeyDown) return false;
   switch (event.key) {
-    case Key::Back:
-      Deactivate();
-      return true;
+    case Key::Back: Deactivate(); return true;
     case Key::Enter:
       OnSubmit(typed);
       Deactivate();
       return true;
-    case Key::Backspace:
-      allSelected ? Erase(0, typed.size()) : Erase(Before(typed, caret), caret);
-      return true;
-    case Key::Delete:
-      allSelected ? Erase(0, typed.size()) : Erase(caret, After(typed, caret));
-      return true;
-    case Key::Left:
-      caret = allSelected ? 0 : Before(typed, caret);
-      break;
-    case Key::Right:
-      caret = allSelected ? typed.size() : After(typed, caret);
-      break;
-    case Key::Home:
-      caret = 0;
-      break;
-    case Key::End:
-      caret = typed.size();
-      break;
-    case Key::SelectAll:
-      allSelected = !typed.empty();
-      return true;
+    case Key::Backspace: allSelected ? Erase(0, typed.size()) : Erase(Before(typed, caret), caret); return true;
+    case Key::Delete: allSelected ? Erase(0, typed.size()) : Erase(caret, After(typed, caret)); return true;
+    case Key::Left: caret = allSelected ? 0 : Before(typed, caret); break;
+    case Key::Right: caret = allSelected ? typed.size() : After(typed, caret); break;
+    case Key::Home: caret = 0; break;
+    case Key::End: caret = typed.size(); break;
+    case Key::SelectAll: allSelected = !typed.empty(); return true;
     case Key::Copy:
     case Key::Cut:
       if (allSelected) Window::SetClipboard(typed);
       if (allSelected && event.key == Key::Cut) Erase(0, typed.size());
       return true;
-    case Key::Paste:
-      Insert(Window::Clipboard());
-      return true;
-    default:
-      return false;
+    case Key::Paste: Insert(Window::Clipboard()); return true;
+    default: return false;
   }
   allSelected = false;
   ShowCaret();

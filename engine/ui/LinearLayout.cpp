@@ -19,7 +19,7 @@ void LinearLayout::SetSpacing(float newSpacing) {
 Vec2 LinearLayout::SizeOf(Rect& child, float room) {
   Vec2 size = Measure(child);
   if (const LayoutElement* element = ElementOf(child))
-    for (float Vec2::*const axis : {&Vec2::x, &Vec2::y}) {
+    for (float Vec2::* const axis : {&Vec2::x, &Vec2::y}) {
       // Its present size holds the share of the last time, which it could never give back.
       if (axis == Along() && element->Flexible().*axis > 0) size.*axis = 0;
       if (element->Preferred().*axis >= 0) size.*axis = element->Preferred().*axis;
@@ -31,8 +31,8 @@ Vec2 LinearLayout::SizeOf(Rect& child, float room) {
 }
 
 Vec2 LinearLayout::Arrange() {
-  float Vec2::*const along = Along();
-  float Vec2::*const across = Across();
+  float Vec2::* const along = Along();
+  float Vec2::* const across = Across();
   const Vec2 room = Room();
   const Vec2 edges{padding.left + padding.right, padding.bottom + padding.top};
   const Vec2 inner = room - edges;

@@ -57,9 +57,7 @@ Touches::Finger* Touches::Find(int number) {
 void Touches::Take(const InputEvent& event) {
   if (const Ref<InputField> field = InputField::Active(); field && field->TakeInput(event)) return;
   switch (event.kind) {
-    case InputEvent::Kind::TouchDown:
-      Begin(event);
-      break;
+    case InputEvent::Kind::TouchDown: Begin(event); break;
     case InputEvent::Kind::TouchMove:
       if (Finger* finger = Find(event.finger)) Move(*finger, event.position);
       break;
@@ -71,14 +69,9 @@ void Touches::Take(const InputEvent& event) {
         End(ended, event.kind == InputEvent::Kind::TouchLost);
       }
       break;
-    case InputEvent::Kind::Scroll:
-      TurnWheel(event);
-      break;
-    case InputEvent::Kind::KeyDown:
-      backPressed |= event.key == Key::Back;
-      break;
-    default:
-      break;
+    case InputEvent::Kind::Scroll: TurnWheel(event); break;
+    case InputEvent::Kind::KeyDown: backPressed |= event.key == Key::Back; break;
+    default: break;
   }
 }
 

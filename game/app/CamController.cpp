@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 #include "game/app/Root.h"
-#include "game/app/SceneLoadManager.h"
+#include "game/app/places/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 

@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/LabelLocalizer.h"
 #include "engine/ui/Touches.h"
-#include "game/app/Language.h"
+#include "game/app/device/Language.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/state/UserData.h"

@@ -365,9 +365,7 @@ class Root : public Component {
   void StartAutoSave();
   void OnApplicationPause(bool pause);
   void OnApplicationQuit();
-  void SimulateResume() {
-    OnApplicationPause(false);
-  }
+  void SimulateResume() { OnApplicationPause(false); }
 
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;

@@ -7,6 +7,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/hud/HUD.h"
 #include "game/ui/ContentUI.h"
 
@@ -53,8 +54,8 @@ void SFXManager::OnCreate() {
 }
 
 void SFXManager::OnStart() {
-  MuteSFX(Settings::GetInt("SFX", 1) != 1);
-  MuteBGM(Settings::GetInt("BGM", 1) != 1);
+  MuteSFX(DeviceSettings::SFX.Get(1) != 1);
+  MuteBGM(DeviceSettings::BGM.Get(1) != 1);
   PlayBGM("SplashBgm", true, MusicPower);
 }
 

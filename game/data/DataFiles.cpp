@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Tasks.h"
 #include "engine/scene/ContentFiles.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "game/state/PlayedRoot.h"
 
 namespace kestrune {

@@ -4,7 +4,7 @@
 
 #include "engine/scene/DataAsset.h"
 #include "engine/skeleton/SkeletonData.h"
-#include "game/rules/StatType.h"
+#include "game/data/StatType.h"
 #include "game/skills/hero/Skill.h"
 
 namespace kestrune {

@@ -19,40 +19,23 @@ namespace {
 // The platform's number of each language that has a column; all others read English.
 std::string_view TextIn(int language, const LocalizeData& row) {
   switch (language) {
-    case 9:
-      return row.NL;
-    case 14:
-      return row.FR;
-    case 15:
-      return row.DE;
-    case 20:
-      return row.IDN;
-    case 21:
-      return row.IT;
-    case 22:
-      return row.JP;
-    case 23:
-      return row.KR;
-    case 28:
-      return row.PT;
-    case 34:
-      return row.ES;
-    case 36:
-      return row.TH;
-    case 37:
-      return row.TR;
-    case 39:
-      return row.VI;
-    case 40:
-      return row.ZH_CN;
-    case 41:
-      return row.ZH_TW;
-    case 43:
-      return row.MY;
-    case 44:
-      return row.HI;
-    default:
-      return row.EN;
+    case 9: return row.NL;
+    case 14: return row.FR;
+    case 15: return row.DE;
+    case 20: return row.IDN;
+    case 21: return row.IT;
+    case 22: return row.JP;
+    case 23: return row.KR;
+    case 28: return row.PT;
+    case 34: return row.ES;
+    case 36: return row.TH;
+    case 37: return row.TR;
+    case 39: return row.VI;
+    case 40: return row.ZH_CN;
+    case 41: return row.ZH_TW;
+    case 43: return row.MY;
+    case 44: return row.HI;
+    default: return row.EN;
   }
 }
 

@@ -89,9 +89,7 @@ class GameData {
 
   Task<bool> Load(std::string_view file);
   static const Table& Absent();
-  static const Table& Present(const TablePointer& table) {
-    return table ? *table : Absent();
-  }
+  static const Table& Present(const TablePointer& table) { return table ? *table : Absent(); }
   const LocalizeData* TextRow(int index) const;
 
   const int& deviceLanguage;

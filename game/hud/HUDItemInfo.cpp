@@ -44,8 +44,7 @@ void HUD::AddItemInfo(Ref<Object> parent, int itemKey, std::function<void()> cal
   slot->Name = "ItemInfoButton";
   Event<>& click = slot->Get<Button>()->OnClick;
   click.Clear();
-  click.Add(
-      this, callback ? std::move(callback) : [this, itemKey] { ShowItemInfo(itemKey); });
+  click.Add(this, callback ? std::move(callback) : [this, itemKey] { ShowItemInfo(itemKey); });
 }
 
 void HUD::ShowItemInfo(int itemKey) {

@@ -4,7 +4,7 @@
 #include "game/app/CamController.h"
 #include "game/app/Pending.h"
 #include "game/app/Root.h"
-#include "game/app/UIFader.h"
+#include "game/app/places/UIFader.h"
 
 namespace kestrune {
 

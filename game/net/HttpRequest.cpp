@@ -9,8 +9,8 @@
 #include "engine/net/CurlTransport.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/Time.h"
-#include "game/app/Deployment.h"
 #include "game/app/Root.h"
+#include "game/data/Deployment.h"
 #include "game/data/GameData.h"
 #include "game/net/RemoteData.h"
 #include "game/net/ServerAddress.h"
@@ -203,8 +203,7 @@ void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
     case BLOCKED_USER:
       if (!starting) Time::SetScale(0);
       return Dialogs->ShowMessage(100147, starting ? quit : restart);
-    case UNKNOWN:
-      return starting ? Dialogs->ShowMessage(100164, quit) : Dialogs->ShowMessage(100164, restart, false);
+    case UNKNOWN: return starting ? Dialogs->ShowMessage(100164, quit) : Dialogs->ShowMessage(100164, restart, false);
     default:
       if (test) return Dialogs->ShowMessage(description, restart);
       return Dialogs->ShowMessage(100164, starting ? quit : restart, false);

@@ -3,15 +3,15 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
-#include "game/app/AppInfo.h"
 #include "game/app/Root.h"
-#include "game/guild/GuildInfo.h"
+#include "game/app/device/AppInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/MailInfo.h"
 #include "game/rules/TimeManager.h"
-#include "game/social/MailInfo.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

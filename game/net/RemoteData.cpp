@@ -1,9 +1,9 @@
 #include "game/net/RemoteData.h"
 
 #include "engine/base/Log.h"
-#include "game/app/AppInfo.h"
-#include "game/app/Deployment.h"
 #include "game/app/Root.h"
+#include "game/app/device/AppInfo.h"
+#include "game/data/Deployment.h"
 #include "game/net/CDNManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerAddress.h"

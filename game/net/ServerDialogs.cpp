@@ -2,9 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/World.h"
-#include "game/app/LoginManager.h"
 #include "game/app/Root.h"
 #include "game/app/boot/Splash.h"
+#include "game/app/services/LoginManager.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"

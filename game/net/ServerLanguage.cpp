@@ -6,18 +6,12 @@ namespace kestrune {
 
 std::string_view ServerLanguage() {
   switch (Root::Instance()->DeviceLanguage) {
-    case 22:
-      return "jp";
-    case 23:
-      return "kr";
-    case 39:
-      return "vi";
-    case 40:
-      return "cs";
-    case 41:
-      return "ct";
-    default:
-      return "en";
+    case 22: return "jp";
+    case 23: return "kr";
+    case 39: return "vi";
+    case 40: return "cs";
+    case 41: return "ct";
+    default: return "en";
   }
 }
 

@@ -61,40 +61,28 @@ void FillFund(Root& root, Item asset, std::int64_t spent) {
 void RefreshNotices(Root& root, Item asset, bool log) {
   HUD& hud = *root.HUD;
   switch (asset) {
-    case Item::Gold:
-      return hud.CheckHeroNotice();
+    case Item::Gold: return hud.CheckHeroNotice();
     case Item::SkillTicket:
     case Item::CoworkerTicket:
-    case Item::RelicTicket:
-      return hud.CheckSummonNotice();
-    case Item::DragonTear:
-      hud.CheckShopNotice();
-      return hud.CheckDragonNotice();
+    case Item::RelicTicket: return hud.CheckSummonNotice();
+    case Item::DragonTear: hud.CheckShopNotice(); return hud.CheckDragonNotice();
     case Item::DragonFruit:
     case Item::DragonSoul:
-    case Item::DragonPie:
-      return hud.CheckDragonNotice();
+    case Item::DragonPie: return hud.CheckDragonNotice();
     case Item::DungeonTicket5:
       if (!log) return;
       [[fallthrough]];
     case Item::DungeonTicket1:
     case Item::DungeonTicket2:
     case Item::DungeonTicket3:
-    case Item::DungeonTicket4:
-      return hud.CheckDungeonNotice();
+    case Item::DungeonTicket4: return hud.CheckDungeonNotice();
     case Item::JewelKey1:
     case Item::JewelKey2:
-    case Item::JewelKey3:
-      return hud.CheckShopNotice();
-    case Item::Box:
-      return hud.CheckEquipmentBoxNoticeState();
-    case Item::WorldBossTicket:
-      return hud.CheckWorldBossNotice();
-    case Item::AccelerateTicket:
-      OnScreen::RefreshAccelerateTickets();
-      return hud.CheckHeroNotice();
-    default:
-      return;
+    case Item::JewelKey3: return hud.CheckShopNotice();
+    case Item::Box: return hud.CheckEquipmentBoxNoticeState();
+    case Item::WorldBossTicket: return hud.CheckWorldBossNotice();
+    case Item::AccelerateTicket: OnScreen::RefreshAccelerateTickets(); return hud.CheckHeroNotice();
+    default: return;
   }
 }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ClassCostumeData.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/NewMapQuestData.h"
-#include "game/hud/ContentOpenLevel.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
 #include "game/rules/OnScreen.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CustomizeData.h"
@@ -22,11 +22,11 @@
 #include "game/data/records/TotalSpendRewardData.h"
 #include "game/data/records/TrainingData.h"
 #include "game/net/RemoteData.h"
+#include "game/net/requests/MailInfo.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
-#include "game/social/MailInfo.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
@@ -153,26 +153,20 @@ bool Root::HasClearablePromotion() const {
   const auto isMet = [this](PromoCondition kind, int goal) {
     const auto& user = *UserData;
     switch (kind) {
-      case PromoCondition::TrainingLevel:
-        return user.TrainingLevel >= goal;
-      case PromoCondition::Stage:
-        return user.CurrentStage * 10 + user.CurrentSection >= goal;
-      case PromoCondition::BoxLevel:
-        return user.BoxLevel >= goal;
-      case PromoCondition::ChaLevel:
-        return user.PlayerLevel >= goal;
+      case PromoCondition::TrainingLevel: return user.TrainingLevel >= goal;
+      case PromoCondition::Stage: return user.CurrentStage * 10 + user.CurrentSection >= goal;
+      case PromoCondition::BoxLevel: return user.BoxLevel >= goal;
+      case PromoCondition::ChaLevel: return user.PlayerLevel >= goal;
       case PromoCondition::DungeonLevel1:
       case PromoCondition::DungeonLevel2:
       case PromoCondition::DungeonLevel3:
       case PromoCondition::DungeonLevel4:
       case PromoCondition::DungeonLevel5:
         return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
-      case PromoCondition::DragonSwordLevel:
-        return user.DragonSwordLevel > goal;
+      case PromoCondition::DragonSwordLevel: return user.DragonSwordLevel > goal;
       case PromoCondition::DragonTrainingLevel:
         return !user.DragonList.empty() && user.DragonList.front().DragonTrainingLevel > goal;
-      case PromoCondition::DragonLevel:
-        return user.DragonLevel > goal;
+      case PromoCondition::DragonLevel: return user.DragonLevel > goal;
     }
     return false;
   };
@@ -184,7 +178,7 @@ bool Root::HasClearablePromotion() const {
 
 bool Root::HasNewCustomSet() const {
   const auto& sets = UserData->CustomizeSet;
-  return std::ranges::find(sets, 0) != sets.end() && Settings::GetInt("CustomSet") == 0;
+  return std::ranges::find(sets, 0) != sets.end() && DeviceSettings::CustomSet.Get() == 0;
 }
 
 // Walks what is marked new instead of the whole wardrobe.

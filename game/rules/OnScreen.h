@@ -11,7 +11,7 @@
 namespace kestrune {
 
 // What the rules change may stand on the screen right now. These bring it up to date there; what is hidden costs
-// nothing.
+// nothing. Each subject defines its own, as in game/shop/ShopOnScreen.cpp.
 struct OnScreen {
   static void RefreshPass(Item pass);
   static void RefreshFund(Item fund);

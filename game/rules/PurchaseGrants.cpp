@@ -99,12 +99,8 @@ void Root::AddPurchase(Item asset, int& owned, int add, Contents contents, std::
       AddTownTickets(*this);
       AddStars<MembershipData3>(*this);
       break;
-    case Item::ADFree:
-      AddStars<MembershipData4>(*this);
-      break;
-    default:
-      HUD->CheckPassNotice();
-      OnScreen::RefreshPass(asset);
+    case Item::ADFree: AddStars<MembershipData4>(*this); break;
+    default: HUD->CheckPassNotice(); OnScreen::RefreshPass(asset);
   }
   if (log) assetLog.SendAssetLog(owned, before, contents, asset, subContents);
 }

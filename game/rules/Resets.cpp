@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/DragonInfoData.h"
@@ -65,8 +65,9 @@ int Root::GetCookMaxTicket() const {
 void Root::RefreshDailyData() {
   auto& user = *UserData;
   // Guests are asked again to link their account.
-  if (user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" && Settings::GetInt("ShowLinkAccount") == 1)
-    Settings::SetInt("ShowLinkAccount", 0);
+  if (user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" &&
+      DeviceSettings::ShowLinkAccount.Get() == 1)
+    DeviceSettings::ShowLinkAccount.Set(0);
 
   user.ShowGachaNotice = true;
   user.DailyKillCount = user.KillRubyReward = user.GuildDonate = 0;

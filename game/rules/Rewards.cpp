@@ -5,8 +5,8 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
@@ -57,9 +57,9 @@ std::string BoxOfGrade(int grade) {
 
 // The third dragon opens the expeditions, which is told once on each device.
 void AnnounceDragonTrip(Root& root) {
-  if (root.GetUnlockedDragonCount() != 3 || Settings::GetInt("DragonUnlockAlert") != 0) return;
+  if (root.GetUnlockedDragonCount() != 3 || DeviceSettings::DragonUnlockAlert.Get() != 0) return;
   OnScreen::AnnounceContent("ui_main_bottom_icon_30", 102028);
-  Settings::SetInt("DragonUnlockAlert", 1);
+  DeviceSettings::DragonUnlockAlert.Set(1);
   root.SetContentNew("DragonTrip", true);
   root.HUD->CheckTownNotice();
 }

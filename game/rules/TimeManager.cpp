@@ -3,10 +3,10 @@
 #include <string>
 
 #include "engine/net/NetworkTime.h"
-#include "game/app/Deployment.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/data/Deployment.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -139,9 +139,9 @@ void TimeManager::StartTimer() {
 
 Routine TimeManager::Timer() {
   // One that fails must stop neither the others nor the clock.
-  static constexpr void (TimeManager::*steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
-                                                     &TimeManager::UpdateDailyResetAtKst9,
-                                                     &TimeManager::UpdateWeeklyResetAtKstThursday9};
+  static constexpr void (TimeManager::* steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
+                                                      &TimeManager::UpdateDailyResetAtKst9,
+                                                      &TimeManager::UpdateWeeklyResetAtKstThursday9};
   for (double next = Time::RealNow();;) {
     co_await Until{[this] { return timeInit && !checkingServerTime; }};
     ++NowTime;

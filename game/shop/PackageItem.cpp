@@ -6,7 +6,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/app/PoolManager.h"
+#include "game/app/Root.h"
+#include "game/app/pools/PoolManager.h"
+#include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
@@ -53,16 +55,11 @@ void PackageItem::InitLimitCount() {
 int PackageItem::GetPackBuyCount() const {
   const UserData& user = *Root::Instance()->UserData;
   switch (data->Type) {
-    case 1:
-      return ReadAt(user.DailyPackBuyCount, data->IdxByType);
-    case 2:
-      return ReadAt(user.WeeklyPackBuyCount, data->IdxByType);
-    case 3:
-      return ReadAt(user.MonthlyPackBuyCount, data->IdxByType);
-    case 5:
-      return ReadAt(user.ConPackBuyCount, data->IdxByType);
-    default:
-      return data->Type > 100 && data->Type <= 200 ? ReadAt(user.ConsumePackBuyCount, data->IdxByType) : 0;
+    case 1: return ReadAt(user.DailyPackBuyCount, data->IdxByType);
+    case 2: return ReadAt(user.WeeklyPackBuyCount, data->IdxByType);
+    case 3: return ReadAt(user.MonthlyPackBuyCount, data->IdxByType);
+    case 5: return ReadAt(user.ConPackBuyCount, data->IdxByType);
+    default: return data->Type > 100 && data->Type <= 200 ? ReadAt(user.ConsumePackBuyCount, data->IdxByType) : 0;
   }
 }
 

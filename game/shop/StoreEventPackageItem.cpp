@@ -5,6 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"

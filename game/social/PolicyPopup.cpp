@@ -3,9 +3,9 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "game/app/Language.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/device/Language.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune {

@@ -40,8 +40,7 @@ std::string UserData::GetAccountInfo(AccountInfoType accountInfo) const {
 std::int64_t UserData::GetAsset(enum Item itemType) const {
   switch (itemType) {
 #define ASSET(Grant, Name, Field, Type, Start) \
-  case Item::Name:                             \
-    return ToInt64(Field);
+  case Item::Name: return ToInt64(Field);
     ASSETS(ASSET)
 #undef ASSET
   }

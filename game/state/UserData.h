@@ -12,12 +12,11 @@
 #include "engine/base/Json.h"
 #include "engine/scene/Enum.h"
 #include "engine/scene/Held.h"
+#include "game/data/CustomizeType.h"
+#include "game/data/HeroClass.h"
 #include "game/data/Item.h"
+#include "game/data/Tutorial.h"
 #include "game/data/records/QuestData.h"
-#include "game/growth/hero/CustomizeType.h"
-#include "game/growth/hero/HeroClass.h"
-#include "game/quests/QuestRecords.h"
-#include "game/quests/Tutorial.h"
 #include "game/state/Assets.h"
 #include "game/state/Cards.h"
 #include "game/state/Dragon.h"
@@ -26,6 +25,7 @@
 #include "game/state/FusionRune.h"
 #include "game/state/Lab.h"
 #include "game/state/PVPRecord.h"
+#include "game/state/QuestRecords.h"
 #include "game/state/StateTables.h"
 
 namespace kestrune {
@@ -287,9 +287,7 @@ class UserData {
 
   bool isPlayed = false;
 
-  static std::vector<int> Places(int count, int value = -1) {
-    return std::vector<int>(count, value);
-  }
+  static std::vector<int> Places(int count, int value = -1) { return std::vector<int>(count, value); }
 };
 
 }  // namespace kestrune

@@ -4,8 +4,8 @@
 #include "game/app/CamController.h"
 #include "game/app/Pending.h"
 #include "game/app/Root.h"
-#include "game/guild/GuildInfo.h"
 #include "game/guild/GuildMap.h"
+#include "game/net/requests/GuildInfo.h"
 
 namespace kestrune {
 

@@ -39,14 +39,10 @@ struct SavedTime {
 SavedTime EndOf(Timer timer, int tripDragon) {
   UserData& user = *Root::Instance()->UserData;
   switch (timer) {
-    case Timer::BoxLevel:
-      return {&user.BoxLevelUpTime, Topic::Time};
-    case Timer::DragonSwordLevel:
-      return {&user.SwordLevelUpTime, Topic::Time};
-    case Timer::Lab:
-      return {&user.LabUpgradeTime, Topic::Lab};
-    case Timer::HeroTraining:
-      return {&user.HeroTrainingTime, Topic::Time};
+    case Timer::BoxLevel: return {&user.BoxLevelUpTime, Topic::Time};
+    case Timer::DragonSwordLevel: return {&user.SwordLevelUpTime, Topic::Time};
+    case Timer::Lab: return {&user.LabUpgradeTime, Topic::Lab};
+    case Timer::HeroTraining: return {&user.HeroTrainingTime, Topic::Time};
     case Timer::DragonTraining:
       if (std::size_t(user.CurrDragonIdx) >= user.DragonList.size()) return {};
       return {&user.DragonList[user.CurrDragonIdx].DtrainingTime, Topic::Dragon};
@@ -54,14 +50,10 @@ SavedTime EndOf(Timer timer, int tripDragon) {
       for (TripDragon& dragon : user.TripDragonList)
         if (dragon.ID == tripDragon) return {&dragon.RestTime, Topic::DragonTrip};
       return {};
-    case Timer::FarmHouse:
-      return {&user.HouseUpgradeTime, Topic::Farm};
-    case Timer::FarmDog:
-      return {&user.DogUpgradeTime, Topic::Farm};
-    case Timer::FarmCarriage:
-      return {&user.CarriageUpgradeTime, Topic::Farm};
-    case Timer::FishingLevel:
-      return {&user.SpotUpgradeTime, Topic::Fishing};
+    case Timer::FarmHouse: return {&user.HouseUpgradeTime, Topic::Farm};
+    case Timer::FarmDog: return {&user.DogUpgradeTime, Topic::Farm};
+    case Timer::FarmCarriage: return {&user.CarriageUpgradeTime, Topic::Farm};
+    case Timer::FishingLevel: return {&user.SpotUpgradeTime, Topic::Fishing};
   }
   return {};
 }
@@ -73,26 +65,19 @@ void OpenScreenOf(Timer timer, ContentUI& content) {
     return content.TownPopup->TownContent;
   };
   switch (timer) {
-    case Timer::BoxLevel:
-      content.ActivateHero();
-      return PressTab(content.HeroPopup->CategoryBtns, EquipmentTab);
-    case Timer::HeroTraining:
-      return content.ActivateHero();
+    case Timer::BoxLevel: content.ActivateHero(); return PressTab(content.HeroPopup->CategoryBtns, EquipmentTab);
+    case Timer::HeroTraining: return content.ActivateHero();
     case Timer::DragonSwordLevel:
     case Timer::DragonTraining:
       content.ActivateDragon(0);
       return PressTab(content.DragonPopup->CategoryBtns,
                       timer == Timer::DragonTraining ? DragonTrainingTab : DragonSwordTab);
-    case Timer::Lab:
-      return town()->ActivateLab();
-    case Timer::DragonTrip:
-      return town()->ActivateDragonTrip();
+    case Timer::Lab: return town()->ActivateLab();
+    case Timer::DragonTrip: return town()->ActivateDragonTrip();
     case Timer::FarmHouse:
     case Timer::FarmDog:
-    case Timer::FarmCarriage:
-      return town()->ActivateFarm();
-    case Timer::FishingLevel:
-      return town()->ActivateFishing();
+    case Timer::FarmCarriage: return town()->ActivateFarm();
+    case Timer::FishingLevel: return town()->ActivateFishing();
   }
 }
 

@@ -27,11 +27,14 @@ struct WindowOpening {
 
 // Opens and closes the content windows, which are children of its object, the container. Show the container, then call
 // an Activate method. Rarely used windows are made at their first opening, open a few frames later, and are destroyed
-// when they close.
+// when they close. Each subject defines its own methods, as in game/shop/ShopWindows.cpp.
 class ContentUI : public Component {
   CONTENT(ContentUI);
 
  public:
+  // That of the main screen.
+  static ContentUI& Instance();
+
   struct PopupOrder {
     RECORD(PopupOrder);
     // The path that the window is made from.
@@ -104,11 +107,12 @@ class ContentUI : public Component {
 
   // --- The windows that live for the whole run. They arrive on later frames; `each` hears of every one.
   using OnMade = std::function<void(bool made, std::string_view path)>;
-  static constexpr int MainWindowCount = 31;
   void CreateMainWindows(OnMade each = {});
   // These make only what is missing.
   void CreateTownWindow(OnMade each = {});
   void CreateGuildWindows(OnMade each = {});
+  // Some window is still on its way.
+  bool IsMakingWindows() const { return !loading.empty(); }
 
   // The loading veil, and no back key.
   void SetCreating(bool creating);
@@ -259,6 +263,7 @@ class ContentUI : public Component {
   template <class Window>
   void Discard(Ref<Window> window, Container container);
 
+  static void PlayOpeningSound();
   void OnLoadFailed();
   bool ShowsAWindow() const;
   void HideIfEmpty();

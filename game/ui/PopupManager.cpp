@@ -8,7 +8,7 @@
 #include "engine/ui/Touches.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/SceneLoadManager.h"
+#include "game/app/places/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -39,8 +39,7 @@ void AskToLeave(int text, Action leave) {
   if (root.HUD->ContentUI->object->IsShown()) return;
   const Ref<UIPopupWindow> dialog = root.HUD->UIPopupWindow;
   dialog->object->Show();
-  dialog->ShowTwoButtonMsgPop(
-      std::move(leave), [dialog] { dialog->object->Hide(); }, Localized(text));
+  dialog->ShowTwoButtonMsgPop(std::move(leave), [dialog] { dialog->object->Hide(); }, Localized(text));
 }
 
 bool IsSeen(Ref<IBackButtonPopup> popup) {

@@ -11,9 +11,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/app/PersistentPool.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/pools/PersistentPool.h"
 #include "game/battle/stage/UIDropFarmingItem.h"
 #include "game/data/TransformationData.h"
 #include "game/hud/HUD.h"
@@ -37,8 +37,8 @@ constexpr float FixedHeight = 340, HighestView = 590;
 
 struct Destination {
   Item first, last;
-  Ref<Button> HUD::*onMainScreen;
-  Ref<Button> DungeonListPopup::*onDungeonList;
+  Ref<Button> HUD::* onMainScreen;
+  Ref<Button> DungeonListPopup::* onDungeonList;
 };
 
 const Destination& DestinationOf(Item type) {

@@ -1,7 +1,7 @@
 #include "game/ui/SkeletonEffectRestore.h"
 
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

@@ -45,12 +45,9 @@ const Ranking& FindRanking(std::string_view name) {
 // Rivals' scores lie under period 0, which counts in every week and day.
 std::int64_t PeriodOf(const Ranking& ranking, const Call& call) {
   switch (ranking.period) {
-    case Ranking::Period::Always:
-      return 0;
-    case Ranking::Period::Week:
-      return call.Week();
-    case Ranking::Period::Day:
-      return call.Day();
+    case Ranking::Period::Always: return 0;
+    case Ranking::Period::Week: return call.Week();
+    case Ranking::Period::Day: return call.Day();
   }
 }
 

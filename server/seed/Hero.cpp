@@ -5,6 +5,7 @@
 
 #include "engine/base/Random.h"
 #include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
@@ -20,7 +21,6 @@
 #include "game/data/records/ProfileData.h"
 #include "game/data/records/PromotionData.h"
 #include "game/data/records/TutorialQuestData.h"
-#include "game/hud/ContentOpenLevel.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

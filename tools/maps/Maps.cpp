@@ -168,8 +168,8 @@ void BuildMaps(const std::filesystem::path& source, const std::filesystem::path&
             {entry.path(), source / "maps/themes", source / "art/style.txt", table, loader, code / "tools/maps",
              code / "engine/navigation"},
             [&] {
-              const MadeMap map = MakeMap(
-                  name, [&](const std::string& file) { return ReadFile(source / file); }, unitOf);
+              const MadeMap map =
+                  MakeMap(name, [&](const std::string& file) { return ReadFile(source / file); }, unitOf);
               WriteFile(target / "navigation/Map" / (name + ".mesh"), BuildNavMesh(map.navigation));
               WriteFile(made, map.root.Write());
             });

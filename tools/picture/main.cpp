@@ -41,7 +41,8 @@ int main(int argc, char** argv) {
   for (const std::string& error : Template::Check(argv[1])) Log::Error("{}", error);
   const Ref<Template> found = Template::Find(argv[1]);
   if (!found) return 1;
-  found->Make(canvas.Get());
+  // Windows are saved hidden.
+  found->Make(canvas.Get())->Show();
   // Long enough for what opens with a movement.
   for (int i = 0; i < 60; ++i) world.Step(1 / 60.0f);
   return Screenshot::Write(argv[2]) && Log::ErrorCount() == 0 ? 0 : 1;

@@ -173,15 +173,9 @@ void Voice::Add(Samples& sound, const Tone& tone, double from, double to, double
       phase += step;
       phase -= std::floor(phase);
       switch (tone.wave) {
-        case Wave::Sine:
-          once[i] = std::sin(Turn * phase);
-          break;
-        case Wave::Triangle:
-          once[i] = 4 * std::abs(phase - 0.5) - 1;
-          break;
-        case Wave::Saw:
-          once[i] = 2 * phase - 1 - Corner(phase, step);
-          break;
+        case Wave::Sine: once[i] = std::sin(Turn * phase); break;
+        case Wave::Triangle: once[i] = 4 * std::abs(phase - 0.5) - 1; break;
+        case Wave::Saw: once[i] = 2 * phase - 1 - Corner(phase, step); break;
         case Wave::Square: {
           const double half = phase < 0.5 ? phase + 0.5 : phase - 0.5;
           once[i] = (phase < 0.5 ? 1 : -1) + Corner(phase, step) - Corner(half, step);

@@ -10,7 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "tours/Tour.h"
 
 // What has been drawn, side by side.

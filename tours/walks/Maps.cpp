@@ -7,7 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/SectionGate.h"

@@ -2,10 +2,10 @@
 #include "engine/draw/Input.h"
 #include "engine/scene/World.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/app/OpeningScene.h"
 #include "game/app/Root.h"
-#include "game/app/SceneLoadManager.h"
-#include "game/app/UIFader.h"
+#include "game/app/boot/OpeningScene.h"
+#include "game/app/places/SceneLoadManager.h"
+#include "game/app/places/UIFader.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
 

@@ -1,7 +1,7 @@
 #include "game/app/boot/Entry.h"
 
 #include "engine/scene/SceneLoad.h"
-#include "game/app/AnalyticsManager.h"
+#include "game/app/services/AnalyticsManager.h"
 
 namespace kestrune {
 

@@ -7,8 +7,8 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/app/Language.h"
 #include "game/app/Root.h"
+#include "game/app/device/Language.h"
 #include "game/data/GameData.h"
 
 namespace kestrune {

@@ -8,8 +8,8 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/app/AnalyticsManager.h"
 #include "game/app/boot/LoadingProgressBar.h"
+#include "game/app/services/AnalyticsManager.h"
 
 namespace kestrune::ScreenCene {
 

@@ -10,31 +10,32 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/app/ATTManager.h"
-#include "game/app/AdManager.h"
-#include "game/app/AnalyticsManager.h"
-#include "game/app/AppInfo.h"
-#include "game/app/Language.h"
 #include "game/app/Localized.h"
-#include "game/app/LoginManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/boot/Arrival.h"
 #include "game/app/boot/LoadingProgressBar.h"
 #include "game/app/boot/VersionCheck.h"
-#include "game/arena/Ranking.h"
+#include "game/app/device/AppInfo.h"
+#include "game/app/device/Language.h"
+#include "game/app/services/ATTManager.h"
+#include "game/app/services/AdManager.h"
+#include "game/app/services/AnalyticsManager.h"
+#include "game/app/services/LoginManager.h"
+#include "game/data/GameData.h"
 #include "game/growth/hero/CustomizePopup.h"
 #include "game/growth/hero/HeroPopup.h"
-#include "game/guild/GuildInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/CDNManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/MailInfo.h"
+#include "game/net/requests/Ranking.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/social/ChatManager.h"
-#include "game/social/MailInfo.h"
 #include "game/social/PolicyPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -109,13 +110,13 @@ void MakePlayerRecords() {
 Routine Splash::Boot() {
   loadingProgressBar->ResetBar(10);
   StartRoutine(loadingProgressBar->StartLoadingBarRoutine());
-  Aim(11);
+  ShowProgress(11);
   if (!Root::Instance()) co_await LoadRoot();
   FirstCamera->Hide();
   Root& root = *Root::Instance();
 
   Track("title_screen_display");
-  Aim(20);
+  ShowProgress(20);
   SetBG();
   Track("loading_title");
   co_await root.LoadVersionInfo();
@@ -130,7 +131,7 @@ Routine Splash::Boot() {
   ShowVersion();
   AdManager::Instance()->InitAd();
   root.ATT->ShowATT();
-  Aim(40, PreparingText);
+  ShowProgress(40, PreparingText);
   if (!LoginManager::Instance()->LoginDone) co_await LoadPlayer();
 
   root.InApp->InitializePurchasing();
@@ -143,7 +144,7 @@ Routine Splash::Boot() {
   co_await HandOver();
 }
 
-void Splash::Aim(int percent, int text) {
+void Splash::ShowProgress(int percent, int text) {
   loadingProgressBar->SetTarget(percent, text, {}, text == 0);
 }
 
@@ -152,7 +153,7 @@ void Splash::Aim(int percent, int text) {
 Routine Splash::LoadRoot() {
   Template::Loading loading = Template::Load("Root");
   co_await loading;
-  Aim(15);
+  ShowProgress(15);
   const Ref<Template> source = loading.Result();
   if (!source) {
     Log::Error("There is no root to start the game with");
@@ -228,7 +229,7 @@ Routine Splash::DownloadTables() {
 
 Routine Splash::LoadTables() {
   Root& root = *Root::Instance();
-  Aim(30);
+  ShowProgress(30);
   co_await root.LoadGameData();
   if (root.TableFaults.empty()) co_return;
   // The next start fetches all of them anew.
@@ -241,7 +242,7 @@ Routine Splash::LoadTables() {
 
 Routine Splash::AskForTerms() {
   const Root& root = *Root::Instance();
-  Aim(35, PreparingText);
+  ShowProgress(35, PreparingText);
   if (!root.VersionInfoDic.contains(VersionInfoType::PolicyAgree)) root.HUD->ActivatePolicyPopup();
   co_await Until{[&root] { return !root.HUD->PolicyPopup->object->IsShown(); }};
 }
@@ -254,7 +255,7 @@ Routine Splash::LoadPlayer() {
     co_await LoadAccount();
     co_await LogIn();
   }
-  Aim(50, FetchingText);
+  ShowProgress(50, FetchingText);
   co_await root.LoadUserData();
   // To go on would upload a new player's state over the real one.
   if (!root.UserData->DataInit) co_await EndWith(Localized(StateUnreadableText));
@@ -270,7 +271,7 @@ Routine Splash::CheckVersion() {
 
 Routine Splash::LoadAccount() {
   Root& root = *Root::Instance();
-  Aim(45, FetchingText);
+  ShowProgress(45, FetchingText);
   co_await root.LoadAccountInfo();
   // Nobody becomes a new guest without knowing that there was an account.
   if (root.UserData->AccountFileDamaged) co_await WaitForChoice(Localized(AccountUnreadableText), true, &Device::Quit);
@@ -290,7 +291,7 @@ Routine Splash::LogIn() {
   if (root.UserData->AccountInfoDic.contains(Info::PlayerID)) {
     std::string id = root.UserData->GetAccountInfo(Info::PlayerID);
     if (id.starts_with("a_")) id.erase(0, 2);
-    Aim(60, PreparingText);
+    ShowProgress(60, PreparingText);
     login.OnLoginSuccessAction = [loginSuccess] { *loginSuccess = true; };
     login.StartLogin(id, GetLoginType(), root.UserData->GetAccountInfo(Info::NickName));
   } else {
@@ -308,29 +309,24 @@ Routine Splash::LogIn() {
 
 Routine Splash::CreatePopups() {
   ContentUI& contentUI = *Root::Instance()->HUD->ContentUI;
-  Aim(60, PreparingText);
+  ShowProgress(60, PreparingText);
   if (contentUI.HeroPopup) {
     contentUI.HeroPopup->CustomizeFrame->customizingDic.clear();
     contentUI.HeroPopup->LoadAttachment();
     co_return;
   }
-  struct Progress {
-    int popupCount = 0;
-    std::string missing;
-  };
-  const auto progress = std::make_shared<Progress>();
-  contentUI.CreateMainWindows([progress](bool made, std::string_view path) {
-    ++progress->popupCount;
-    if (!made) progress->missing = path;
+  const auto missing = std::make_shared<std::string>();
+  contentUI.CreateMainWindows([missing](bool made, std::string_view path) {
+    if (!made) *missing = path;
   });
-  Aim(95, PreparingText);
-  co_await Until{[progress] { return progress->popupCount == ContentUI::MainWindowCount; }};
-  if (!progress->missing.empty()) co_await EndWith(Localized(WindowMissingText, progress->missing));
+  ShowProgress(95, PreparingText);
+  co_await Until{[&contentUI] { return !contentUI.IsMakingWindows(); }};
+  if (!missing->empty()) co_await EndWith(Localized(WindowMissingText, *missing));
 }
 
 Routine Splash::HandOver() {
   Root& root = *Root::Instance();
-  Aim(100, ReadyText);
+  ShowProgress(100, ReadyText);
   Arrival::Prepare();
   if (!Arrival::IsReturning()) {
     co_await RealSeconds{SecondsBeforeOpening};

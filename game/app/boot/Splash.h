@@ -43,7 +43,7 @@ class Splash : public Component {
   Routine HandOver();
 
   // Text 0 is the one that needs no table.
-  void Aim(int percent, int text = 0);
+  void ShowProgress(int percent, int text = 0);
 };
 
 }  // namespace kestrune

@@ -1,8 +1,8 @@
 #include "game/app/places/PlaceChanger.h"
 
 #include "game/app/Root.h"
-#include "game/app/SceneLoadManager.h"
-#include "game/app/UIFader.h"
+#include "game/app/places/SceneLoadManager.h"
+#include "game/app/places/UIFader.h"
 
 namespace kestrune {
 

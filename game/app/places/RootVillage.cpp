@@ -1,17 +1,17 @@
-#include "engine/base/Settings.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/Steps.h"
 #include "game/app/places/WindowSteps.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/guild/GuildInfo.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/requests/GuildInfo.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
@@ -46,7 +46,7 @@ void ShowTown(Root&) {
 void ShowGuild(Root&) {
   const Ref<Village> village = Controller<Village>();
   village->ActivateGuild();
-  if (Settings::GetInt("NoguildDot") == 0) village->ActivateNoguildDot(false);
+  if (DeviceSettings::NoguildDot.Get() == 0) village->ActivateNoguildDot(false);
 }
 
 void ShowJoyStick(Root& root) {
@@ -56,10 +56,10 @@ void ShowJoyStick(Root& root) {
 
 // On the first two visits after the guild was introduced.
 void HintAtBuildings(Root& root) {
-  const int visits = Settings::GetInt("TownVisitTime");
+  const int visits = DeviceSettings::TownVisitTime.Get();
   if (root.UserData->Tutorial <= Tutorial::Guild || visits > 1) return;
   root.HUD->ActivateMessage(Localized(WalkUpHint));
-  Settings::SetInt("TownVisitTime", visits + 1);
+  DeviceSettings::TownVisitTime.Set(visits + 1);
 }
 
 void PointAtOffice(Root& root, const GuildMap& map) {

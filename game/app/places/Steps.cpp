@@ -2,11 +2,11 @@
 
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/app/UIFader.h"
 #include "game/app/places/PlaceChanger.h"
+#include "game/app/places/UIFader.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"

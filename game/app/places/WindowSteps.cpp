@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/arena/PVPUI.h"
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
@@ -28,8 +28,8 @@ PlaceStep OnWindows(std::string_view name, void (*work)(ContentUI&)) {
 // True when it was due, after it has been shown so many times.
 bool OfferFirstBuy(Root& root, int timesShown) {
   const bool stands = root.TimeManager->NowTime < std::strtoll(root.UserData->Time_FirstBuyChar.c_str(), nullptr, 10);
-  if (!stands || Settings::GetInt("ShowFirstBuyChar") != timesShown) return false;
-  Settings::SetInt("ShowFirstBuyChar", timesShown + 1);
+  if (!stands || DeviceSettings::ShowFirstBuyChar.Get() != timesShown) return false;
+  DeviceSettings::ShowFirstBuyChar.Set(timesShown + 1);
   root.HUD->ContentUI->object->Show();
   root.HUD->ContentUI->ActivateFirstBuyPopup(CharacterOffer, CharacterOfferProduct);
   return true;
@@ -38,7 +38,7 @@ bool OfferFirstBuy(Root& root, int timesShown) {
 // Without a server there is no account to link.
 bool ShouldLinkAccount(const Root& root) {
   return root.serverData && root.UserData->GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" &&
-         Settings::GetInt("ShowLinkAccount") == 0;
+         DeviceSettings::ShowLinkAccount.Get() == 0;
 }
 
 void OfferLink() {

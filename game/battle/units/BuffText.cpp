@@ -5,7 +5,7 @@
 #include "engine/ui/ContentFit.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

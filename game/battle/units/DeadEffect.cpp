@@ -1,9 +1,9 @@
 #include "game/battle/units/DeadEffect.h"
 
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

@@ -1,6 +1,6 @@
 #include "game/battle/units/Effects.h"
 
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 
 namespace kestrune {

@@ -6,8 +6,8 @@
 #include "engine/draw/Units.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/PooledObject.h"
 #include "game/app/Root.h"
+#include "game/app/pools/PooledObject.h"
 #include "game/battle/units/AttackType.h"
 #include "game/battle/units/Transformation.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -86,7 +86,7 @@ void Player::OnCreate() {
   NavMeshAgent = Get<NavAgent>();
   BT = Get<BehaviourTreeRunner>();
   origin = {{}, SkillCoolTimes, TransformSkillCoolTimes, !NavMeshAgent || NavMeshAgent->Avoids};
-  std::ranges::transform(Roles, origin.roles.begin(), [this](bool Player::*role) { return this->*role; });
+  std::ranges::transform(Roles, origin.roles.begin(), [this](bool Player::* role) { return this->*role; });
   FitToFigure();
   OnDie.Add(this, &Player::DieEvent);
 }

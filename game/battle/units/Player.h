@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "game/battle/units/UnitState.h"
-#include "game/rules/StatType.h"
+#include "game/data/StatType.h"
 
 namespace kestrune {
 

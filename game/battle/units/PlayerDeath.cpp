@@ -4,9 +4,9 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Pending.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/DeadEffect.h"
@@ -21,7 +21,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/quests/Quest.h"
-#include "game/quests/QuestRecords.h"
+#include "game/state/QuestRecords.h"
 
 namespace kestrune {
 

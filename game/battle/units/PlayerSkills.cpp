@@ -1,7 +1,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/HeroSkillLoader.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/Held.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/AttackType.h"
 #include "game/battle/units/HealthBar.h"
@@ -28,7 +28,7 @@ namespace {
 constexpr float MostCRI = 95, MostAvoidance = 70;
 
 // In the order of StatType.
-constexpr float UnitState::*Buffs[] = {
+constexpr float UnitState::* Buffs[] = {
     &UnitState::AtkBuff,           &UnitState::HPBuff,        &UnitState::DEFBuff,
     &UnitState::CriBuff,           &UnitState::CriDmgBuff,    &UnitState::BossDmgBuff,
     &UnitState::SkillDmgBuff,      &UnitState::EvasionBuff,   &UnitState::AccuracyBuff,

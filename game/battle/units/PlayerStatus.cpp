@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"

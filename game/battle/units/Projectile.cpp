@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Trail.h"
 #include "engine/physics/Physics.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Effects.h"
@@ -135,14 +135,10 @@ void Projectile::OnFrame() {
 
 void Projectile::Fly() {
   switch (MoveType) {
-    case ProjectileType::Normal:
-      return DoNormalMove();
-    case ProjectileType::Homing:
-      return DoHomingMove();
-    case ProjectileType::Curved:
-      return DoCurveMove();
-    case ProjectileType::Reflect:
-      return;
+    case ProjectileType::Normal: return DoNormalMove();
+    case ProjectileType::Homing: return DoHomingMove();
+    case ProjectileType::Curved: return DoCurveMove();
+    case ProjectileType::Reflect: return;
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

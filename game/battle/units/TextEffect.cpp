@@ -1,7 +1,7 @@
 #include "game/battle/units/TextEffect.h"
 
 #include "engine/ui/Label.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

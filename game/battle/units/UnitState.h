@@ -6,8 +6,8 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 #include "game/battle/units/ActionState.h"
-#include "game/battle/units/PlayerType.h"
-#include "game/growth/hero/HeroClass.h"
+#include "game/data/HeroClass.h"
+#include "game/data/PlayerType.h"
 
 namespace kestrune {
 

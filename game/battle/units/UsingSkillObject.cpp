@@ -3,7 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 
 namespace kestrune {
 

@@ -1,7 +1,7 @@
 #include "game/battle/units/VFXManager.h"
 
 #include "engine/scene/World.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/units/Effects.h"
 
 namespace kestrune {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/units/PlayerType.h"
+#include "game/data/PlayerType.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
 

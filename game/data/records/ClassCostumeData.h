@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/data/HeroClass.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/growth/hero/HeroClass.h"
 
 namespace kestrune {
 

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
+#include "game/data/CustomizeType.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/growth/hero/CustomizeType.h"
 
 namespace kestrune {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/data/StatType.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/rules/StatType.h"
 
 namespace kestrune {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/data/StatType.h"
 #include "game/data/TableArray.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/rules/StatType.h"
 
 namespace kestrune {
 

@@ -2,10 +2,10 @@
 
 #include <string_view>
 
+#include "game/data/StatType.h"
 #include "game/data/TableArray.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/rules/StatType.h"
 
 namespace kestrune {
 

@@ -2,10 +2,10 @@
 
 #include <string_view>
 
+#include "game/data/HeroClass.h"
 #include "game/data/TableArray.h"
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/growth/hero/HeroClass.h"
 
 namespace kestrune {
 

@@ -4,7 +4,7 @@
 
 #include "game/data/TableData.h"
 #include "game/data/TableType.h"
-#include "game/quests/Tutorial.h"
+#include "game/data/Tutorial.h"
 
 namespace kestrune {
 

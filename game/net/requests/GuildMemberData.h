@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "game/growth/hero/CustomizeType.h"
-#include "game/growth/hero/HeroClass.h"
+#include "game/data/CustomizeType.h"
+#include "game/data/HeroClass.h"
 #include "game/state/Cards.h"
 #include "game/state/Dragon.h"
 #include "game/state/Equipment.h"

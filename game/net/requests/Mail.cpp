@@ -1,7 +1,7 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
-#include "game/social/MailInfo.h"
+#include "game/net/requests/MailInfo.h"
 
 namespace kestrune {
 

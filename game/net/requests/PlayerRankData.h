@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/base/Json.h"
-#include "game/growth/hero/CustomizeType.h"
-#include "game/growth/hero/HeroClass.h"
+#include "game/data/CustomizeType.h"
+#include "game/data/HeroClass.h"
 #include "game/net/requests/StatData.h"
 #include "game/state/Cards.h"
 #include "game/state/Dragon.h"

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "engine/base/Json.h"
-#include "game/growth/hero/CustomizeType.h"
-#include "game/growth/hero/HeroClass.h"
+#include "game/data/CustomizeType.h"
+#include "game/data/HeroClass.h"
 #include "game/state/documents/RecordForms.h"
 
 namespace kestrune {

@@ -96,8 +96,7 @@ void ReadAsset(UserData& state, const Json& entry, int place) {
   if (amount.IsNull()) throw DocumentError("an amount is missing");
   switch (Item(code)) {
 #define ASSET(Grant, Name, Field, Type, Start) \
-  case Item::Name:                             \
-    return ReadAmount(amount, state.Field);
+  case Item::Name: return ReadAmount(amount, state.Field);
     ASSETS(ASSET)
 #undef ASSET
   }

@@ -61,7 +61,7 @@ void ReadJson(const Json& json, std::string& value);
 void WriteJson(JsonWriter& json, Decimal value);
 
 template <class T>
-requires std::is_arithmetic_v<T> || std::same_as<T, std::string>
+  requires std::is_arithmetic_v<T> || std::same_as<T, std::string>
 void WriteJson(JsonWriter& json, const T& value) {
   json.Value(value);
 }
@@ -94,9 +94,7 @@ void ReadJson(const Json& json, E& value) {
 template <class T, class Record>
 concept RecordOf = std::derived_from<std::remove_const_t<T>, Record>;
 template <class T>
-concept JsonRecord = requires(T& record) {
-  VisitMembers(record, [](std::string_view, auto&&) {});
-};
+concept JsonRecord = requires(T& record) { VisitMembers(record, [](std::string_view, auto&&) {}); };
 
 template <JsonRecord T>
 void WriteJson(JsonWriter& json, const T& record) {

@@ -40,7 +40,7 @@ const UserData& BlankState();
 
 // An absent key reads as `absent`, or else as the value of a new player.
 template <class T>
-DocumentKey FieldKey(int number, std::string_view name, T UserData::*field, int form = DocumentKey::Plain,
+DocumentKey FieldKey(int number, std::string_view name, T UserData::* field, int form = DocumentKey::Plain,
                      std::type_identity_t<std::optional<T>> absent = {}) {
   DocumentKey key{number, name, [=](JsonWriter& json, const UserData& state) {
                     form& DocumentKey::Quoted ? void(json.Value(ToJsonText(state.*field)))

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/quests/QuestRecords.h"
 #include "game/state/Cards.h"
 #include "game/state/Dragon.h"
 #include "game/state/Equipment.h"
 #include "game/state/FarmData.h"
 #include "game/state/FusionRune.h"
 #include "game/state/Lab.h"
+#include "game/state/QuestRecords.h"
 #include "game/state/documents/JsonForms.h"
 
 // The stored members of the owned records, in the order in which they are written. Call `SaveInfo` before writing a
@@ -87,7 +87,7 @@ void VisitMembers(RecordOf<StepQuest> auto& record, auto visit) {
   MEMBER(ID), MEMBER(Progress), MEMBER(Reward);
 }
 template <class Quest>
-requires RecordOf<Quest, CountedQuest<decltype(Quest::type)>>
+  requires RecordOf<Quest, CountedQuest<decltype(Quest::type)>>
 void VisitMembers(Quest& record, auto visit) {
   MEMBER(type), MEMBER(ID), MEMBER(ProgressValue), MEMBER(GetReward);
 }

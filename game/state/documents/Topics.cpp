@@ -16,8 +16,7 @@ constexpr int lastCostume = 600000;
 void ReadTopic(UserData& state, DataType dataType, const Json& document) {
   switch (dataType) {
 #define TOPIC(Name, Table, Writer, Reader) \
-  case DataType::Name:                     \
-    return Reader(state, document);
+  case DataType::Name: return Reader(state, document);
     TOPICS(TOPIC)
 #undef TOPIC
   }
@@ -39,9 +38,7 @@ void GrantCostumesOfEarlierClasses(UserData& state) {
 
 template <class Card>
 void TakeOutOfDecks(const std::map<int, Card>& cards, std::initializer_list<std::vector<int>*> decks) {
-  for (std::vector<int>* deck : decks)
-    std::ranges::replace_if(
-        *deck, [&](int id) { return cards.contains(id); }, -1);
+  for (std::vector<int>* deck : decks) std::ranges::replace_if(*deck, [&](int id) { return cards.contains(id); }, -1);
 }
 
 }  // namespace
@@ -49,8 +46,7 @@ void TakeOutOfDecks(const std::map<int, Card>& cards, std::initializer_list<std:
 std::string_view UserData::GetSaveTable(DataType dataType) {
   switch (dataType) {
 #define TOPIC(Name, Table, Writer, Reader) \
-  case DataType::Name:                     \
-    return Table;
+  case DataType::Name: return Table;
     TOPICS(TOPIC)
 #undef TOPIC
   }
@@ -61,9 +57,7 @@ std::string UserData::GetSaveData(DataType dataType) {
   JsonWriter json;
   switch (dataType) {
 #define TOPIC(Name, Table, Writer, Reader) \
-  case DataType::Name:                     \
-    Writer(*this, json);                   \
-    return std::move(json.Text());
+  case DataType::Name: Writer(*this, json); return std::move(json.Text());
     TOPICS(TOPIC)
 #undef TOPIC
   }

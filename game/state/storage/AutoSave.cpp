@@ -1,6 +1,6 @@
 #include "engine/scene/Time.h"
-#include "game/app/AnalyticsManager.h"
 #include "game/app/Root.h"
+#include "game/app/services/AnalyticsManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Log.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "game/state/documents/JsonForms.h"
 #include "game/state/storage/SafeFile.h"
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Settings.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "game/state/documents/JsonForms.h"
 
 namespace kestrune {

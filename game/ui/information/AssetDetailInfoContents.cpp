@@ -8,15 +8,15 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/arena/PVPUI.h"
-#include "game/arena/Ranking.h"
-#include "game/guild/GuildInfo.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildMap.h"
-#include "game/hud/ContentOpenLevel.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/TowerPopup.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/Ranking.h"
 #include "game/quests/ConsumeEventPopup.h"
 #include "game/quests/RoulettePopup.h"
 #include "game/shop/StorePopup.h"
@@ -51,26 +51,16 @@ Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
   static constexpr Texts town[] = {{38021, 14006}, {38024, 14007}, {38033, 14008}};
   const auto oneOf = [sub](std::span<const Texts> all) { return std::size_t(sub) < all.size() ? all[sub] : Texts{}; };
   switch (type) {
-    case DUNGEON:
-      return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }};
-    case SHOP:
-      return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }};
-    case GUILD_SHOP:
-      return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop};
-    case ARENA_SHOP:
-      return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop};
-    case INFINITY_DUNGEON_SHOP:
-      return {{63008, 14012}, "ui_main_bottom_icon_29", Row::GoTowerShop};
-    case TOWN:
-      return {oneOf(town), "ui_main_bottom_icon_14", Row::GoTown};
-    case ROULETTE_SHOP:
-      return {{90913, 90918}, "ui_main_bottom_icon_23", Row::GoRouletteShop};
-    case WORLD_BOSS:
-      return {{38027, 36529}, "ui_main_bottom_icon_12", Row::GoWorldBoss};
-    case CONSUME_SHOP:
-      return {{47004, 14009}, "ui_main_bottom_icon_4", Row::GoConsumeEventShop};
-    case GUILD_BOSS:
-      return {{70529, 14013}, "ui_main_bottom_icon_67", Row::GoGuildBoss};
+    case DUNGEON: return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }};
+    case SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }};
+    case GUILD_SHOP: return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop};
+    case ARENA_SHOP: return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop};
+    case INFINITY_DUNGEON_SHOP: return {{63008, 14012}, "ui_main_bottom_icon_29", Row::GoTowerShop};
+    case TOWN: return {oneOf(town), "ui_main_bottom_icon_14", Row::GoTown};
+    case ROULETTE_SHOP: return {{90913, 90918}, "ui_main_bottom_icon_23", Row::GoRouletteShop};
+    case WORLD_BOSS: return {{38027, 36529}, "ui_main_bottom_icon_12", Row::GoWorldBoss};
+    case CONSUME_SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", Row::GoConsumeEventShop};
+    case GUILD_BOSS: return {{70529, 14013}, "ui_main_bottom_icon_67", Row::GoGuildBoss};
   }
   return {};
 }

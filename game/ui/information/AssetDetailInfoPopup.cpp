@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
@@ -44,68 +45,45 @@ struct Row {
 
 std::vector<Row> RowsOf(Item asset) {
   switch (asset) {
-    case Item::Gold:
-      return {{DUNGEON, 4}};
-    case Item::Dia:
-      return {{SHOP, 5}, {DUNGEON, 2}};
-    case Item::CoworkerTicket:
-      return {{DAILY, 69}, {SHOP, 0}, {GUILD_SHOP}};
-    case Item::DragonFruit:
-      return {{EVENT, 24}, {DUNGEON, 0}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}, {WORLD_BOSS}};
-    case Item::DragonTear:
-      return {{EVENT, 25}, {DUNGEON, 2}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}};
-    case Item::DragonSkin:
-      return {{EVENT, 25}, {DUNGEON, 2}, {SHOP, 4}, {ARENA_SHOP}, {WORLD_BOSS}};
-    case Item::DragonPie:
-      return {{EVENT, 24}, {DUNGEON, 1}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}, {WORLD_BOSS}};
+    case Item::Gold: return {{DUNGEON, 4}};
+    case Item::Dia: return {{SHOP, 5}, {DUNGEON, 2}};
+    case Item::CoworkerTicket: return {{DAILY, 69}, {SHOP, 0}, {GUILD_SHOP}};
+    case Item::DragonFruit: return {{EVENT, 24}, {DUNGEON, 0}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}, {WORLD_BOSS}};
+    case Item::DragonTear: return {{EVENT, 25}, {DUNGEON, 2}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}};
+    case Item::DragonSkin: return {{EVENT, 25}, {DUNGEON, 2}, {SHOP, 4}, {ARENA_SHOP}, {WORLD_BOSS}};
+    case Item::DragonPie: return {{EVENT, 24}, {DUNGEON, 1}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}, {WORLD_BOSS}};
     case Item::DungeonTicket1:
     case Item::DungeonTicket2:
     case Item::DungeonTicket3:
     case Item::DungeonTicket4:
     case Item::DungeonTicket5:
       return {{DAILY, 9 + int(asset) - int(Item::DungeonTicket1)}, {SHOP, 4}, {ARENA_SHOP}, {INFINITY_DUNGEON_SHOP}};
-    case Item::RelicTicket:
-      return {{DAILY, 75}, {DUNGEON, 3}, {SHOP, 4}, {ARENA_SHOP}};
-    case Item::AccelerateTicket:
-      return {{DAILY, 90}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}};
+    case Item::RelicTicket: return {{DAILY, 75}, {DUNGEON, 3}, {SHOP, 4}, {ARENA_SHOP}};
+    case Item::AccelerateTicket: return {{DAILY, 90}, {SHOP, 4}, {GUILD_SHOP}, {ARENA_SHOP}};
     case Item::Wood:
-    case Item::Rock:
-      return {{TOWN, 0}, {SHOP, 4}};
-    case Item::DragonCrops:
-      return {{TOWN, 1}, {SHOP, 4}};
+    case Item::Rock: return {{TOWN, 0}, {SHOP, 4}};
+    case Item::DragonCrops: return {{TOWN, 1}, {SHOP, 4}};
     case Item::FertPro:
-    case Item::SeedHigh:
-      return {{SHOP, 4}};
+    case Item::SeedHigh: return {{SHOP, 4}};
     case Item::FarmHammer:
-    case Item::AnimalCoin:
-      return {{TOWN, 1}};
-    case Item::TrainingCoin:
-      return {{DAILY, 13}, {DUNGEON, 4}, {SHOP, 4}, {GUILD_SHOP}};
+    case Item::AnimalCoin: return {{TOWN, 1}};
+    case Item::TrainingCoin: return {{DAILY, 13}, {DUNGEON, 4}, {SHOP, 4}, {GUILD_SHOP}};
     case Item::RouletteCoin:
       if (!Root::Instance()->CanAttendRouletteEvent()) return {{DAILY, 26}};
       return {{DAILY, 26}, {ROULETTE_SHOP}};
-    case Item::PVPTicket:
-      return {{DAILY, 17}, {ARENA_SHOP}};
+    case Item::PVPTicket: return {{DAILY, 17}, {ARENA_SHOP}};
     case Item::GuildDungeonTicket:
     case Item::GuildBossTicket:
-    case Item::WorldBossTicket:
-      return {{EVENT, 17}};
-    case Item::EquipmentDia:
-      return {{DAILY, 57}, {DUNGEON, 3}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
+    case Item::WorldBossTicket: return {{EVENT, 17}};
+    case Item::EquipmentDia: return {{DAILY, 57}, {DUNGEON, 3}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
     case Item::JewelKey1:
     case Item::JewelKey2:
-    case Item::JewelKey3:
-      return {{DAILY, 15}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}, {GUILD_BOSS}};
-    case Item::CostumeTicket:
-      return {{EVENT, 67}, {SHOP, 1}};
-    case Item::Box:
-      return {{EVENT, 23}, {DUNGEON, 1}, {DUNGEON, 4}, {SHOP, 4}};
-    case Item::SkillTicket:
-      return {{DAILY, 72}, {SHOP, 4}};
-    case Item::EventCoin:
-      return {{DAILY, 39}, {CONSUME_SHOP}};
-    default:
-      return {};
+    case Item::JewelKey3: return {{DAILY, 15}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}, {GUILD_BOSS}};
+    case Item::CostumeTicket: return {{EVENT, 67}, {SHOP, 1}};
+    case Item::Box: return {{EVENT, 23}, {DUNGEON, 1}, {DUNGEON, 4}, {SHOP, 4}};
+    case Item::SkillTicket: return {{DAILY, 72}, {SHOP, 4}};
+    case Item::EventCoin: return {{DAILY, 39}, {CONSUME_SHOP}};
+    default: return {};
   }
 }
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"

@@ -116,42 +116,32 @@ TEST_F(PhysicsTest, ShapesFollowTheirAncestors) {
       {"mirrored circle",
        0,
        {-1, 1, 1},
-       shape(+[](CircleCollider& c) {
-         c.Offset = {2, 0};
-       }),
+       shape(+[](CircleCollider& c) { c.Offset = {2, 0}; }),
        {{-2, 0}, {-2.4f, 0}},
        {{2, 0}, {-2.6f, 0}, {-2.4f, 0.4f}}},
       {"turned box",
        90,
        {1, 1, 1},
-       shape(+[](BoxCollider& c) {
-         c.Size = {4, 1};
-       }),
+       shape(+[](BoxCollider& c) { c.Size = {4, 1}; }),
        {{0, 1.9f}, {0.4f, -1.9f}},
        {{1.9f, 0}, {0.6f, 0}}},
       {"stretched box", 0, {4, -2, 1}, shape(+[](BoxCollider&) {}), {{1.9f, 0.9f}}, {{2.1f, 0}, {0, 1.1f}}},
       {"standing capsule",
        0,
        {1, 1, 1},
-       shape(+[](CapsuleCollider& c) {
-         c.Size = {1, 3};
-       }),
+       shape(+[](CapsuleCollider& c) { c.Size = {1, 3}; }),
        {{0, 1.4f}, {0.4f, 0.9f}},
        {{0.4f, 1.4f}, {0.6f, 0}}},
       {"capsule stretched until it lies",
        0,
        {3, 1, 1},
-       shape(+[](CapsuleCollider& c) {
-         c.Size = {1, 1};
-       }),
+       shape(+[](CapsuleCollider& c) { c.Size = {1, 1}; }),
        {{1.4f, 0}},
        {{1.4f, 0.4f}, {0, 0.6f}}},
       {"mirrored polygon",
        0,
        {-1, 1, 1},
-       shape(+[](PolygonCollider& c) {
-         c.Points = {{0, 0}, {2, 0}, {0, 2}};
-       }),
+       shape(+[](PolygonCollider& c) { c.Points = {{0, 0}, {2, 0}, {0, 2}}; }),
        {{-0.9f, 0.9f}},
        {{0.9f, 0.9f}, {-1.1f, 1.1f}}},
       {"flat box", 0, {1, 0, 1}, shape(+[](BoxCollider&) {}), {{0.4f, 0}}, {{0, 0.1f}}},

@@ -151,9 +151,7 @@ TEST_F(LayoutTest, LazyLayoutsAgreeWithFreshOnes) {
     for (int change = Random::Range(0, 4); change >= 0; --change) {
       const Ref<Object> object = any();
       switch (Random::Range(0, 6)) {
-        case 0:
-          object->SetShown(object == root || !object->IsShown());
-          break;
+        case 0: object->SetShown(object == root || !object->IsShown()); break;
         case 1:
           if (object->GetRect())
             object->GetRect()->SetOwnSize({float(Random::Range(0, 50)), float(Random::Range(0, 50))});
@@ -168,9 +166,7 @@ TEST_F(LayoutTest, LazyLayoutsAgreeWithFreshOnes) {
         case 4:
           if (object->GetRect()) object->GetRect()->SetPivot({0.5f, float(Random::Range(0, 2))});
           break;
-        case 5:
-          world.Step(0.02f);
-          break;
+        case 5: world.Step(0.02f); break;
       }
     }
     const Ref<Object> looked = any();

@@ -54,15 +54,9 @@ TEST_F(ListViewTest, ShowsWhatAFullListWouldShow) {
     const bool vertical = list.Direction() == ScrollDirection::Vertical;
     for (int round = 0; round < 300; ++round) {
       switch (Random::Range(0, 4)) {
-        case 0:
-          list.SetElementCount(Random::Range(0, 2) ? Random::Range(0, 20) : Random::Range(0, 5000));
-          break;
-        case 1:
-          list.ScrollTo(Random::Range(0, std::max(list.ElementCount(), 1)));
-          break;
-        default:
-          view.SetOffset(view.Offset() + Vec2{1, 1} * float(Random::Range(-400, 400)));
-          break;
+        case 0: list.SetElementCount(Random::Range(0, 2) ? Random::Range(0, 20) : Random::Range(0, 5000)); break;
+        case 1: list.ScrollTo(Random::Range(0, std::max(list.ElementCount(), 1))); break;
+        default: view.SetOffset(view.Offset() + Vec2{1, 1} * float(Random::Range(-400, 400))); break;
       }
       if (Random::Range(0, 8) == 0) world.Step(0.016f);
 

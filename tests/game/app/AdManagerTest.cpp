@@ -1,6 +1,6 @@
 #include "engine/device/ScriptedAds.h"
 #include "engine/ui/Image.h"
-#include "game/app/AdManager.h"
+#include "game/app/services/AdManager.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {

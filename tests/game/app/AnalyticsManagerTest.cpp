@@ -1,4 +1,4 @@
-#include "game/app/AnalyticsManager.h"
+#include "game/app/services/AnalyticsManager.h"
 #include "game/state/UserData.h"
 #include "tests/game/GameTest.h"
 

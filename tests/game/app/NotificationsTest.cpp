@@ -3,8 +3,8 @@
 #include "engine/device/ScriptedNotifications.h"
 #include "engine/device/ScriptedPushMessages.h"
 #include "engine/device/ScriptedSocialAnalytics.h"
-#include "game/app/LocalNotificationManager.h"
-#include "game/app/PushTokenManager.h"
+#include "game/app/services/LocalNotificationManager.h"
+#include "game/app/services/PushTokenManager.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {

@@ -1,6 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/app/OpeningScene.h"
+#include "game/app/boot/OpeningScene.h"
 #include "game/app/places/PlaceChanger.h"
 #include "tests/game/app/places/PlaceTest.h"
 

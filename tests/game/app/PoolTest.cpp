@@ -2,7 +2,7 @@
 
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
-#include "game/app/Pool.h"
+#include "game/app/pools/Pool.h"
 
 namespace kestrune {
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/draw/Camera.h"
-#include "game/app/AttackFxLoader.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/AttackFxLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "game/modes/TowerPopup.h"
 #include "game/shop/FirstBuyPopup.h"
 #include "tests/game/app/places/PlaceTest.h"

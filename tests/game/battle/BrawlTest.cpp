@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "game/app/PoolManager.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"

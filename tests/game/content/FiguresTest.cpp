@@ -9,7 +9,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonData.h"
-#include "game/app/SkeletonLoader.h"
+#include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "tests/game/content/Names.h"

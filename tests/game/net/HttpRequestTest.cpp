@@ -82,16 +82,11 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   int sends = 0;
   transport->OnCall = [&](const HttpCall&) {
     switch (++sends) {
-      case 1:
-        return HttpReply::MakeFailed("no connection");
-      case 2:
-        return HttpReply::Make(500, R"({"result":0,"data":{"count":1}})");
-      case 3:
-        return HttpReply::Make(200, "<html>");
-      case 4:
-        return HttpReply::Make(200, R"({"result":0})");
-      default:
-        return Accepted(R"({"count":2})");
+      case 1: return HttpReply::MakeFailed("no connection");
+      case 2: return HttpReply::Make(500, R"({"result":0,"data":{"count":1}})");
+      case 3: return HttpReply::Make(200, "<html>");
+      case 4: return HttpReply::Make(200, R"({"result":0})");
+      default: return Accepted(R"({"count":2})");
     }
   };
   http->CheckUnreadMailExist([&](int unread) { count = unread; });
@@ -125,10 +120,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
 
 TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {
   const std::string token = R"("accessToken":{"accessToken":"new","accessTokenExpiredAt":9})";
-  const auto login = [&] {
-    http->Login(
-        "ann", "guest", "", [](bool, int) { FAIL(); }, 1);
-  };
+  const auto login = [&] { http->Login("ann", "guest", "", [](bool, int) { FAIL(); }, 1); };
   const std::pair<std::function<void()>, std::string> cases[] = {
       {[&] { http->PingCheck([](bool, std::int64_t) { FAIL(); }); }, R"({"next_ping_ms":500})"},
       {[&] { http->RefreshToken([](bool) { FAIL(); }); }, R"({"accessToken":{}})"},
@@ -162,8 +154,7 @@ TEST_F(HttpRequestTest, TellsWhatTheServerHasAgainstALogin) {
                                   notice.general, notice.own));
     };
     http->accessToken.clear();
-    http->Login(
-        "ann", "guest", "", [&](bool, int) { trace += "in "; }, 1);
+    http->Login("ann", "guest", "", [&](bool, int) { trace += "in "; }, 1);
     Steps(2);
     EXPECT_EQ(http->accessToken.empty(), trace.find("quit") != trace.npos);
     EXPECT_EQ(Taken(), notice.expected);

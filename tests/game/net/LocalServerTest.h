@@ -19,8 +19,7 @@ class LocalServerTest : public OnlineTest {
   }
   void Login(const std::string& player) {
     bool done = false;
-    http->Login(
-        player, "guest", "", [&](bool ok, int) { done = ok; }, 1);
+    http->Login(player, "guest", "", [&](bool ok, int) { done = ok; }, 1);
     EXPECT_TRUE(WaitFor([&] { return done; }));
     Taken();
   }

@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "engine/scene/Template.h"
-#include "game/arena/Ranking.h"
 #include "game/arena/StageRankPopup.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
@@ -9,6 +8,7 @@
 #include "game/data/records/DragonTrainingData.h"
 #include "game/net/requests/Deck.h"
 #include "game/net/requests/Profile.h"
+#include "game/net/requests/Ranking.h"
 #include "game/ui/ContentUI.h"
 #include "tests/game/net/LocalServerTest.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/ZipArchive.h"
-#include "game/app/AppInfo.h"
+#include "game/app/device/AppInfo.h"
 #include "game/net/CDNManager.h"
 #include "server/GameServer.h"
 #include "server/TestControl.h"

@@ -1,5 +1,5 @@
 #include "engine/base/Log.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {

@@ -1,5 +1,5 @@
 #include "game/battle/stage/StageManager.h"
-#include "game/rules/StatType.h"
+#include "game/data/StatType.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {

@@ -38,10 +38,7 @@ TEST_F(NoticeChecksTest, EachAnswersYesFromItsThresholdOn) {
   };
   const Case cases[] = {
       {"training", &Root::HasUpgradableStat, 114, field(user.TrainingCoin)},
-      {"trained", &Root::IsCharacterMaxTrained, 10,
-       [&](int points) {
-         user.TrainingStat = {10, 10, points};
-       }},
+      {"trained", &Root::IsCharacterMaxTrained, 10, [&](int points) { user.TrainingStat = {10, 10, points}; }},
       {"skill", &Root::HasUpgradableSkill, 18, field(user.HeroSkillDic[0].Exp)},
       {"coworker", &Root::HasUpgradableCoworker, 3, field(user.CoworkerDic[1].Exp)},
       {"coworker place", &Root::HasEmptyCoworkerSlot, 17, field(user.Tutorial)},

@@ -18,7 +18,7 @@ using Topic = UserData::DataType;
 
 struct Trace {
   Topic topic;
-  int UserData::*field;
+  int UserData::* field;
   Item asset{};
 };
 constexpr Trace traces[] = {
@@ -53,9 +53,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
         [&] { root.AddHeroSkillCard(Below(20)); },
         [&] { root.AddJewel(Below(20)); },
         [&] { root.AddDailyQuestProgress(DailyQuestType::KillEnemy, 1); },
-        [&] {
-          app->user.AddBlockedUser({Below(9), "Troll"});
-        },
+        [&] { app->user.AddBlockedUser({Below(9), "Troll"}); },
         [&] { app->user.RemoveBlockedUser(Below(9)); },
         [&] {
           if (app->user.InvenEquipmentDic.size() < 60) root.AddEquipment(root.GetEquipmentEID());

@@ -5,7 +5,7 @@
 #include "engine/base/Cipher.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
-#include "game/app/Deployment.h"
+#include "game/data/Deployment.h"
 #include "game/net/RemoteData.h"
 #include "game/state/SaveManager.h"
 #include "game/state/documents/Topics.h"

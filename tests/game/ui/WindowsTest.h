@@ -11,7 +11,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
-#include "game/app/SceneLoadManager.h"
+#include "game/app/places/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/ui/PopupManager.h"

@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
-#include "game/app/AttackFxLoader.h"
-#include "game/app/PoolManager.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/AttackFxLoader.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/units/Effects.h"
 #include "game/data/records/CharacterResourceData.h"
 

@@ -7,8 +7,8 @@
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
 #include "engine/ui/Label.h"
-#include "game/app/SceneLoadManager.h"
-#include "game/app/UIFader.h"
+#include "game/app/places/SceneLoadManager.h"
+#include "game/app/places/UIFader.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
@@ -62,7 +62,7 @@ class PlaceTest : public GameTest {
 
   void MakeMainWindows() {
     root->HUD->ContentUI->CreateMainWindows();
-    WaitUntil([this] { return root->HUD->ContentUI->AllPopups.size() == ContentUI::MainWindowCount; });
+    WaitUntil([this] { return !root->HUD->ContentUI->IsMakingWindows(); });
   }
 };
 

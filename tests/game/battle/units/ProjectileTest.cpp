@@ -1,6 +1,6 @@
 #include <functional>
 
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Projectile.h"
 #include "tests/game/battle/BattleTest.h"

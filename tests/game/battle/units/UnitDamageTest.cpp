@@ -116,8 +116,7 @@ TEST_F(UnitDamageTest, DamageOverTimeIsReplacedByTheNextAndEndsWithItsVictim) {
   std::string ended;
   unit->AddDotDamage(1, 5, 0.5f, hero, [&] { ended += "first"; }, {});
   Wait(0.6f);
-  unit->AddDotDamage(
-      100, 3, 0.5f, hero, [&] { ended += "second"; }, Template::Find("Effect/HitFire"));
+  unit->AddDotDamage(100, 3, 0.5f, hero, [&] { ended += "second"; }, Template::Find("Effect/HitFire"));
   Wait(3);
   EXPECT_EQ(Lost(unit), 301);
   unit->AddDotDamage(6000, 9, 0.1f, hero, [&] { ended += " third"; }, {});

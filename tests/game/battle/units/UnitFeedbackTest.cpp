@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/units/BuffText.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Soul.h"

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "engine/navigation/NavAgent.h"
-#include "game/app/PoolManager.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/DishData.h"

@@ -1,7 +1,0 @@
-#include "game/app/ATTManager.h"
-
-namespace kestrune {
-
-REGISTER(ATTManager);
-
-}  // namespace kestrune

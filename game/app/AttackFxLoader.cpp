@@ -1,7 +1,0 @@
-#include "game/app/AttackFxLoader.h"
-
-namespace kestrune {
-
-REGISTER(AttackFxLoader);
-
-}  // namespace kestrune

@@ -1,7 +1,0 @@
-#include "game/app/CharacterPrefabLoader.h"
-
-namespace kestrune {
-
-REGISTER(CharacterPrefabLoader);
-
-}  // namespace kestrune

@@ -1,7 +1,0 @@
-#include "game/app/HeroSkillLoader.h"
-
-namespace kestrune {
-
-REGISTER(HeroSkillLoader);
-
-}  // namespace kestrune

@@ -1,7 +1,0 @@
-#include "game/app/SkeletonLoader.h"
-
-namespace kestrune {
-
-REGISTER(SkeletonLoader);
-
-}  // namespace kestrune

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Setting.h"
+
+// What the device remembers apart from the account. A setting that only one file uses is declared in that file.
+
+namespace kestrune::DeviceSettings {
+
+inline constexpr Setting<int> DeviceLang{"DeviceLang"};
+// Other than 0 when the player has switched them off.
+inline constexpr Setting<int> PushM{"PushM"}, BGM{"BGM"}, SFX{"SFX"};
+inline constexpr Setting<int> PowerSave{"PowerSave"};
+
+// Other than 0 once the hint or offer has been shown.
+inline constexpr Setting<int> CustomSet{"CustomSet"}, DragonUnlockAlert{"DragonUnlockAlert"}, NoguildDot{"NoguildDot"},
+    ShowFirstBuyChar{"ShowFirstBuyChar"}, ShowLinkAccount{"ShowLinkAccount"};
+inline constexpr Setting<int> TownVisitTime{"TownVisitTime"};
+
+}  // namespace kestrune::DeviceSettings

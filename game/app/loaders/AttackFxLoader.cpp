@@ -1,0 +1,7 @@
+#include "game/app/loaders/AttackFxLoader.h"
+
+namespace kestrune {
+
+REGISTER(AttackFxLoader);
+
+}  // namespace kestrune

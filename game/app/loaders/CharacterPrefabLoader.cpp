@@ -1,0 +1,7 @@
+#include "game/app/loaders/CharacterPrefabLoader.h"
+
+namespace kestrune {
+
+REGISTER(CharacterPrefabLoader);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/app/loaders/HeroSkillLoader.h"
+
+namespace kestrune {
+
+REGISTER(HeroSkillLoader);
+
+}  // namespace kestrune

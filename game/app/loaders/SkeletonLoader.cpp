@@ -1,0 +1,7 @@
+#include "game/app/loaders/SkeletonLoader.h"
+
+namespace kestrune {
+
+REGISTER(SkeletonLoader);
+
+}  // namespace kestrune

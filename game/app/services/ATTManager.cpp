@@ -1,0 +1,7 @@
+#include "game/app/services/ATTManager.h"
+
+namespace kestrune {
+
+REGISTER(ATTManager);
+
+}  // namespace kestrune

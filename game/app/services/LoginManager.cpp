@@ -1,0 +1,137 @@
+#include "game/app/services/LoginManager.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Random.h"
+#include "engine/base/TextFormat.h"
+#include "engine/scene/World.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/app/device/AppInfo.h"
+#include "game/app/services/AnalyticsManager.h"
+#include "game/app/services/LocalNotificationManager.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/ServerErrorCode.h"
+#include "game/net/ServerValue.h"
+
+namespace kestrune {
+
+REGISTER(LoginManager);
+
+namespace {
+
+using Info = UserData::AccountInfoType;
+
+constexpr int DefaultChannel = -1;
+constexpr int OverlappedText = 100138, SignInFailedText = 100143, BlockedText = 100147, OtherErrorText = 100164;
+// Google needs a moment after signing out before it offers the choice of accounts again.
+constexpr float SignOutSeconds = 1;
+
+std::string MakeGuestId() {
+  std::uint64_t number = 0;
+  for (const unsigned char byte : Random::SecureBytes(sizeof number)) number = number << 8 | byte;
+  return std::to_string(number & std::numeric_limits<std::int64_t>::max());
+}
+
+// The saved one, unless the server no longer has that many.
+int ChooseChannel() {
+  const Root& root = *Root::Instance();
+  const int saved = ServerNumber<int>(Json(root.UserData->GetAccountInfo(Info::Channel)), DefaultChannel);
+  const std::vector<ChannelData>& channels = root.RemoteData->ChannelDatas;
+  return channels.empty() ? saved : std::min(saved, channels.back().ID);
+}
+
+void ShowRefusal(int code) {
+  const Root& root = *Root::Instance();
+  ServerDialogs& dialogs = *root.HttpRequest->Dialogs;
+  const Action quit = [&dialogs] { dialogs.Quit(); };
+  switch (code) {
+    case ServerErrorCode::MAINTENANCE:
+      return dialogs.ShowMessage(FormatText(root.RemoteData->GetMaintenaceMessage(), root.RemoteData->MaintenaceTime),
+                                 quit);
+    case ServerErrorCode::OVERLAPPED_LOGIN: return dialogs.ShowMessage(OverlappedText, quit);
+    case ServerErrorCode::BLOCKED_USER: return dialogs.ShowMessage(BlockedText, quit);
+    default: return dialogs.ShowMessage(fmt::format("{}({})", Localized(OtherErrorText), code), quit, false);
+  }
+}
+
+}  // namespace
+
+LoginManager* LoginManager::Instance() {
+  return World::Get().Find<LoginManager>(true).Get();
+}
+
+void LoginManager::OnCreate() {
+  if (Instance() != this) object->Destroy();
+}
+
+// --- The game server
+
+void LoginManager::LoginGuest() {
+  Root::Instance()->UserData->SetAccountInfo(Info::LoginType, "guest");
+  StartLogin(MakeGuestId(), "guest", "");
+}
+
+void LoginManager::StartLogin(std::string playerID, std::string loginType, std::string nickname) {
+  HttpRequest& http = *Root::Instance()->HttpRequest;
+  http.CheckAccount(playerID, [=, this, &http](bool checked, bool, const std::vector<AccountData>&) {
+    if (!checked) return;
+    const int channel = ChooseChannel();
+    const auto answer = [=, this](bool ok, int code) { ok ? Welcome(loginType, channel) : ShowRefusal(code); };
+    http.Login(playerID, loginType, nickname, answer, channel);
+  });
+}
+
+void LoginManager::Welcome(const std::string& loginType, int channel) {
+  const Root& root = *Root::Instance();
+  // A new guest's id exists nowhere else, and the first save is minutes away.
+  root.UserData->SaveAccountData();
+
+  AnalyticsManager& analytics = *AnalyticsManager::Instance();
+  const std::string account = root.UserData->GetAccountInfo(Info::AccountID);
+  analytics.Login(account);
+  analytics.UserSet("account_id", account);
+  analytics.UserSet("channel", channel);
+  if (loginType == "guest" || loginType == "google" || loginType == "apple")
+    analytics.TrackEventStr("login_success", loginType + "_login_success");
+  analytics.UserSet("logintype", root.UserData->GetAccountInfo(Info::LoginType));
+  analytics.UserSet("loginversion", std::string(AppInfo::Version));
+
+  if (OnLoginSuccessAction) Guarded(this, "login", std::function(OnLoginSuccessAction));
+  LoginDone = true;
+  root.localNotification->SetLoginRewardNotifications();
+}
+
+// --- Google and Apple
+
+void LoginManager::LinkAccountGoogle() {
+  LogoutGoogle();
+  CallLaterInRealTime(SignOutSeconds, [this] { StartRoutine(Authenticate(SignIn::Provider::Google)); });
+}
+
+void LoginManager::LinkAccountAppleOnAndroid() {
+  StartRoutine(Authenticate(SignIn::Provider::Apple));
+}
+
+void LoginManager::LogoutGoogle() {
+  SignIn::Get().SignOut();
+}
+
+Routine LoginManager::Authenticate(SignIn::Provider provider) {
+  const Task<std::string> identity = SignIn::Get().Start(provider);
+  co_await identity;
+  if (!identity.HasFailed()) {
+    if (const auto action = std::exchange(OnAuthenticateSuccessAction, {})) action(identity.Result());
+    co_return;
+  }
+  const Root& root = *Root::Instance();
+  if (provider == SignIn::Provider::Apple) root.HUD->ActivateMessage(Localized(SignInFailedText));
+  root.HUD->ActivateLoading(false);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,26 @@
+#include "game/growth/equipment/EquipmentBoxRewardWindow.h"
+#include "game/growth/equipment/EquipmentInfoPopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/ContentUIOpening.h"
+
+namespace kestrune {
+
+void ContentUI::ActivateEquipmentInfoPopup(Held<Equipment> selected) {
+  Open(EquipmentInfoPopup, [&](auto& window) { window.Initialize(this, selected); });
+}
+void ContentUI::DeactivateEquipmentInfoPopup() {
+  Close(EquipmentInfoPopup, IsOpen(HeroPopup) ? Container::Keep : Container::Hide);
+}
+
+void ContentUI::ActivateEquipmentBoxReward(double equipmentGold, double salesGold) {
+  OpenOnFirstUse(EquipmentBoxRewardWindow, [=](auto& window) { window.Initialize(equipmentGold, salesGold); },
+                 {.path = "Popup/EquipmentRewardWindow"});
+}
+void ContentUI::DeactivateEquipmentBoxReward() {
+  // It takes itself off the stack, and lives on.
+  if (EquipmentBoxRewardWindow) EquipmentBoxRewardWindow->object->Hide();
+  object->Hide();
+}
+
+}  // namespace kestrune

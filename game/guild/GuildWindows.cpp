@@ -1,0 +1,109 @@
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/guild/GuildBossPopup.h"
+#include "game/guild/GuildDonationPopup.h"
+#include "game/guild/GuildDungeonPopup.h"
+#include "game/guild/GuildOfficePopup.h"
+#include "game/guild/GuildRankPopup.h"
+#include "game/guild/GuildStorePopup.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/ContentUIOpening.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int NoGuildText = 102019, RankResetText = 102024;
+
+// Tells the player why not, unless the server has locked the raid.
+bool MayEnterRaid(bool isLocked) {
+  const Root& root = *Root::Instance();
+  if (isLocked && (root.RemoteData->IsTestVersion() || root.RemoteData->ApplyContentLockInLive)) return false;
+  if (root.GuildInfo->MyGuildData->id == 0) {
+    root.HUD->UIPopupWindow->object->Show();
+    root.HUD->UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuildText));
+    return false;
+  }
+  if (root.IsDailyRankResetTime()) {
+    root.HUD->ActivateMessage(Localized(RankResetText));
+    return false;
+  }
+  return true;
+}
+
+}  // namespace
+
+void ContentUI::ActivateGuildOffice() {
+  DeactivateAllGuildPopup();
+  Open(GuildOfficePopup);
+}
+void ContentUI::DeActivateGuildOfficePopup() {
+  Close(GuildOfficePopup, Container::Hide);
+}
+
+void ContentUI::ActivateGuildRankPopup() {
+  DeactivateAllGuildPopup();
+  Open(GuildRankPopup);
+}
+void ContentUI::DeactivateGuildRankPopup() {
+  Close(GuildRankPopup, Container::Hide);
+}
+
+void ContentUI::ActivateGuildStore() {
+  DeactivateAllGuildPopup();
+  PlayOpeningSound();
+  Open(GuildStorePopup);
+}
+void ContentUI::DeactivateGuildStore() {
+  Close(GuildStorePopup, Container::Hide);
+}
+
+void ContentUI::ActivateGuildDonatePopup() {
+  DeactivateAllGuildPopup();
+  Open(GuildDonationPopup);
+}
+void ContentUI::DeactivateGuildDonatePopup() {
+  Close(GuildDonationPopup, Container::Hide);
+}
+
+void ContentUI::ActivateGuildBossPopup() {
+  DeactivateAllGuildPopup();
+  if (!MayEnterRaid(Root::Instance()->RemoteData->GuildBossLock)) return;
+  object->Show();
+  Open(GuildBossPopup);
+}
+void ContentUI::DeactivateGuildBossPopup() {
+  Close(GuildBossPopup, Container::Hide);
+}
+
+void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
+  const Root& root = *Root::Instance();
+  if (!MayEnterRaid(root.RemoteData->GuildDungeonLock)) return;
+  DeactivateAllGuildPopup();
+  root.HttpRequest->GetGuildDungeonInfo(root.GuildInfo->MyGuildData->id,
+                                        [this, loadFromDungeon](int result, int dayOfWeek, int level, double hp) {
+                                          if (result != 0) return;
+                                          object->Show();
+                                          GuildDungeonPopup->BossHP = hp;
+                                          GuildDungeonPopup->LoadFromDungeon = loadFromDungeon;
+                                          GuildDungeonPopup->BossLevel = level;
+                                          GuildDungeonPopup->DOW = dayOfWeek;
+                                          Open(GuildDungeonPopup);
+                                        });
+}
+void ContentUI::DeactivateGuildDungeonPopup() {
+  Close(GuildDungeonPopup, Container::Hide);
+}
+void ContentUI::DeactivateAllGuildPopup() {
+  const Ref<Component> windows[] = {GuildDonationPopup, GuildOfficePopup, GuildDungeonPopup,
+                                    GuildRankPopup,     GuildStorePopup,  GuildBossPopup};
+  for (const Ref<Component>& window : windows)
+    if (window) window->object->Hide();
+}
+
+}  // namespace kestrune

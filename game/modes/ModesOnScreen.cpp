@@ -1,0 +1,20 @@
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/rules/OnScreen.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+void OnScreen::OpenDungeons() {
+  if (!ContentUI::Instance().DungeonListPopup) return;
+  ContentUI::Instance().object->Show();
+  ContentUI::Instance().ActivateDungeon({}, true);
+}
+
+void OnScreen::OpenWorldBoss() {
+  Root::Instance()->HUD->WorldBossButton->Press();
+}
+
+}  // namespace kestrune

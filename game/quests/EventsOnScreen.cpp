@@ -1,0 +1,20 @@
+#include "game/app/Pending.h"
+#include "game/quests/ConsumeEventPopup.h"
+#include "game/rules/OnScreen.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+void OnScreen::RefreshRouletteQuests() {
+  PENDING();
+}
+
+void OnScreen::RefreshSpendEvent() {
+  if (const auto window = ContentUI::Instance().ConsumeEventPopup; IsOpen(window)) window->CheckAllProgress();
+}
+
+void OnScreen::RefillRouletteQuests() {
+  PENDING();
+}
+
+}  // namespace kestrune
