@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+
+namespace kestrune {
+
+class Player;
+
+Vec3 PositionOf(const Player& unit);
+float DistanceBetween(const Player& a, const Player& b);
+// (1, 0, 0) or (-1, 0, 0).
+Vec3 FacingOf(const Player& unit);
+
+// Angles are in degrees: 0 is right, 90 is up.
+Vec3 AtAngle(float degrees);
+float AngleOf(Vec3 direction);
+// At a whole angle from 0 to 359.
+Vec3 RandomDirection();
+// The cosine of one random angle and the sine of another: anywhere in a square, mostly near its edges.
+Vec3 RandomInSquare();
+// Of length 1; the fallback where the two points coincide.
+Vec3 Direction(Vec3 from, Vec3 to, Vec3 fallback = {});
+
+// Nearer than the reach and at most so many degrees beside the aim. The apex itself is outside.
+bool IsInCone(Vec3 apex, Vec3 aim, Vec3 point, float reach, float halfAngle);
+// Walkable ground between radius - 2 and radius from the centre; the centre when 32 tries find none.
+Vec3 NavPointOnRing(Vec3 center, float radius);
+
+// What this frame adds to a value that grows by that amount in each of 60 frames a second.
+float PerFrame(float amount);
+
+}  // namespace kestrune
