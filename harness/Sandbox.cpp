@@ -46,6 +46,8 @@ Sandbox::Sandbox() {
   Section = made->GetInChildren<StageSection>();
   Stage->SelectedMap = made->GetInChildren<MapData>();
   Stage->SelectedMap->CurrentSection = Section;
+  // A decided battle has no further outcome, and the endless section is never cleared: deaths end nothing here.
+  Stage->Result = StageManager::Outcome::Lost;
   ground = Stage->SelectedMap->object;
   lookout = Object::Make("Lookout", made.Get());
   OpenGate(true);

@@ -21,6 +21,11 @@ void SkinComposer::Add(const SkinComposer& other) {
     if (other.skin[slot]) skin[slot] = other.skin[slot];
 }
 
+Ref<Sprite> SkinComposer::SpriteIn(std::string_view slot) const {
+  const int index = data->SlotIndex(slot);
+  return index >= 0 && index < int(skin.size()) && skin[index] ? skin[index]->sprite : nullptr;
+}
+
 void SkinComposer::ShowOn(Skeleton& skeleton) const {
   skeleton.Wear(skin);
 }

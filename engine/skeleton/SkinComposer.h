@@ -18,6 +18,8 @@ class SkinComposer {
   bool Put(std::string_view slot, Ref<Sprite> sprite);
   // Everything that the other one has, over what is here.
   void Add(const SkinComposer& other);
+  // What was put there; nothing when the slot has the default.
+  Ref<Sprite> SpriteIn(std::string_view slot) const;
   void Clear() { skin.clear(); }
   // The default skin with this one over it. Later changes show when it is asked for again.
   void ShowOn(Skeleton& skeleton) const;

@@ -13,4 +13,8 @@ void BossTrigger::DoTriggerEnter() {
   PENDING();
 }
 
+void BossTrigger::UpdateSection() {
+  PENDING();
+}
+
 }  // namespace kestrune

@@ -29,6 +29,14 @@ class BossTrigger : public SectionTrigger {
 
   void OnTriggerEnter(Collider& other) override;
   void DoTriggerEnter();
+  // Advances the stage into this trigger's section.
+  void UpdateSection();
+  void StartBossStageTimer();
+
+ private:
+  // --- The encounters of dungeons and the arena.
+  void StartDungeonEncounter();
+  void StartPVPEncounter();
 };
 
 }  // namespace kestrune

@@ -23,12 +23,18 @@ Ref<StageSection> StageManager::CurrentSection() const {
 void StageManager::StartPVPCombat() {
   PENDING();
 }
-void StageManager::StopActivatedCoroutines() {
-  PENDING();
+bool StageManager::Win() {
+  if (Result == Outcome::Open) Result = Outcome::Won;
+  return Result == Outcome::Won;
 }
-bool StageManager::IsTutorialSection() {
-  PENDING();
-  return false;
+
+bool StageManager::Lose() {
+  if (Result != Outcome::Open) return false;
+  Result = Outcome::Lost;
+  return true;
+}
+bool StageManager::IsTutorialSection() const {
+  return CurrentSection() && CurrentSection() == SelectedMap->TutorialSection;
 }
 bool StageManager::ShouldShowDishSelect() {
   PENDING();
@@ -56,17 +62,14 @@ Ref<Player> StageManager::GetAliveBoss() const {
 void StageManager::ZoomInToPlayer(float) {
   PENDING();
 }
-Ref<Player> StageManager::SpawnOneEnemy(Ref<class Template>, int, Vec3) {
-  PENDING();
-  return {};
+Ref<Player> StageManager::SpawnOneEnemy(Ref<Template> unit, int characterId, Vec3 position) {
+  StageSection& section = *CurrentSection();
+  return section.SpawnOneEnemy(unit, characterId, position, section.StageLevel());
 }
 void StageManager::SpawnSuicidedFollower(Ref<Player>, int, int) {
   PENDING();
 }
 void StageManager::AddDropCoin(Vec3, double, bool) {
-  PENDING();
-}
-void StageManager::AddDropIngredientItem(int) {
   PENDING();
 }
 void StageManager::StartBossSoulAnim(int, bool) {
@@ -78,6 +81,42 @@ void StageManager::RespawnAfterTime(Ref<Player>) {
 void StageManager::OnEnemyDieEvent(Ref<Player> unit) {
   PENDING();
   if (unit->PlayerSection) unit->PlayerSection->RemoveEnemy(*unit);
+}
+
+void StageManager::SpawnDragon() {
+  PENDING();
+}
+
+void StageManager::SpawnFollower() {
+  PENDING();
+}
+
+void StageManager::StopAIForTutorial() {
+  PENDING();
+}
+
+void StageManager::StopAllAI() {
+  PENDING();
+}
+
+void StageManager::SpawnOtherSectionsTotem() {
+  PENDING();
+}
+
+void StageManager::SpawnTotem() {
+  PENDING();
+}
+
+void StageManager::AddDropItem(Vec3) {
+  PENDING();
+}
+
+void StageManager::AddDropBox(Vec3, bool) {
+  PENDING();
+}
+
+void StageManager::ZoomInToBoss(Ref<Player>, Action) {
+  PENDING();
 }
 
 }  // namespace kestrune

@@ -1,16 +1,27 @@
 #pragma once
 
+#include <map>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "game/data/Item.h"
 
 namespace kestrune {
 
+class DropItem;
 class Player;
 class StageSection;
+class Template;
 struct DishData;
+
+// What hero and boss soul say to each other, in turns: four localised texts, the hero's first.
+struct ClearSpeech {
+  RECORD(ClearSpeech);
+
+  FIELD(std::vector<int>, SpeechKey);
+};
 
 // The battle controller of the "Stage" scene. Every load of that scene brings a new one, with all mode flags false.
 class StageManager : public Component {
@@ -22,57 +33,155 @@ class StageManager : public Component {
 
   FIELD(Ref<Object>, MyTeam);
   FIELD(Ref<Object>, EnemyTeam);
-  OPTIONAL_FIELD(Ref<class VirtualCamera>, EventCam);
+  FIELD(Ref<class VirtualCamera>, EventCam);
   // How far from the middle of the map a charge may carry a unit.
   FIELD(float, MaxHorizontalMove, 70);
   FIELD(float, MaxVerticalMove, 14.5f);
-  // What floats over units: numbers of three kinds, the banner of a buff and the icon of a skill.
-  FIELD(Ref<class Template>, TextEffectPrefab);
-  FIELD(Ref<class Template>, HeroTextEffectPrefab);
-  FIELD(Ref<class Template>, CriTextEffectPrefab);
-  FIELD(Ref<class Template>, BuffTextPrefab);
-  FIELD(Ref<class Template>, UsingSkillObj);
 
+  // --- Units. The followers stand in the order of the coworker table.
+  FIELD(Ref<Template>, PlayerPrefab);
+  OPTIONAL_FIELD(Ref<Template>, EnemyPlayerPrefab);
+  FIELD(Ref<Template>, EnemyPrefab);
+  FIELD(std::vector<Ref<Template>>, FollowerPrefab);
+  OPTIONAL_FIELD(Ref<Template>, TutorialChar);
+  OPTIONAL_FIELD(std::vector<Ref<class SkeletonData>>, TutorialCharAnims);
+
+  // --- What floats over units: numbers of three kinds, the banner of a buff and the icon of a skill.
+  FIELD(Ref<Template>, TextEffectPrefab);
+  FIELD(Ref<Template>, HeroTextEffectPrefab);
+  FIELD(Ref<Template>, CriTextEffectPrefab);
+  FIELD(Ref<Template>, BuffTextPrefab);
+  FIELD(Ref<Template>, UsingSkillObj);
+
+  // --- Pickups and boxes.
+  OPTIONAL_FIELD(Ref<Template>, DropCoinPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropExpPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropFarmingPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropIngredientPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropPotionPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropItemBoxPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DropRouletteCoinPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DungeonSpeedPrefab);
+  OPTIONAL_FIELD(Ref<Template>, DungeonRangePrefab);
+  OPTIONAL_FIELD(Ref<Template>, DungeonMagnetPrefab);
+  OPTIONAL_FIELD(Ref<Template>, SectionCoinPrefab);
+  OPTIONAL_FIELD(Ref<Template>, StageBoxPrefab);
+  OPTIONAL_FIELD(Ref<Template>, ClearBoxPrefab);
+  OPTIONAL_FIELD(Ref<Template>, TutorialAreaFx);
+
+  // --- The scene after a boss. The speeches go by the stage, and begin anew after PerSpeech stages.
+  OPTIONAL_FIELD(Ref<Template>, BossSoulPrefab);
+  FIELD(std::vector<ClearSpeech>, ClearSceneSpeech);
+  FIELD(std::vector<ClearSpeech>, MidBossClearSceneSpeech);
+  FIELD(int, PerSpeech, 15);
+
+  // --- The mode; none of the flags stands for a normal stage.
   bool IsDungeon = false, IsPVP = false, IsTower = false, IsGuildBoss = false, IsGuildDungeon = false;
-  bool IsBossStage = false;
-  int TowerFloor = 0, CurrentSectionIndex = 0, TransformationCoin = 0;
+  bool IsNormalStage() const { return !IsDungeon && !IsPVP && !IsTower && !IsGuildBoss && !IsGuildDungeon; }
+  // The fight of that mode has begun.
+  bool TowerStart = false, GuildBossStart = false, GuildDungeonStart = false;
+  int TowerFloor = 0, GuildDungeonStep = 0;
   double GuildDungeonDamage = 0;
-  Ref<Player> Hero, PVPHero;
-  std::vector<Ref<Player>> myTeamList, PVPEnemyList, Boss;
+
+  // --- The battle.
   Ref<class MapData> SelectedMap;
+  // -1 until the hero has entered the first section.
+  int CurrentSectionIndex = 0;
+  int TransformationCoin = 30;
+  bool IsBossStage = false, IsBossSoulAnim = false, IsStartFromFirst = false;
+  Ref<Player> Hero, PVPHero;
+  // On a normal stage the mid boss, or an empty entry, and then the stage's bosses.
+  std::vector<Ref<Player>> Boss;
+  std::vector<Ref<Player>> myTeamList, PVPEnemyList, GuildMemberList;
+  // The enemies of a guild dungeon by step; its enemy heroes, and their dragons at the same index.
+  std::map<int, std::vector<Ref<Player>>> GuildDungeonEnemyDic;
+  std::vector<Ref<Player>> EnemyHeros, EnemyDragons;
+  // The pickups that a magnet pulls in.
+  std::vector<Ref<DropItem>> dropItems;
   // What the player ate for this battle; null for nothing.
   const DishData* usedDish = nullptr;
   // The marks that are shown on units, one for each at most.
   std::unordered_map<Player*, Ref<Object>> TargetMarks;
-  bool IsBossSoulAnim = false, IsStartFromFirst = false;
 
   // The section that is fought in; nothing without a map.
-  Ref<class StageSection> CurrentSection() const;
+  Ref<StageSection> CurrentSection() const;
+  bool IsTutorialSection() const;
+  Ref<Player> GetAliveBoss() const;
 
+  // --- The result. The first one holds: whoever ends a battle asks here before it pays, posts or loads anything.
+  enum class Outcome { Open, Won, Lost };
+  Outcome Result = Outcome::Open;
+  // False when the battle is lost already.
+  bool Win();
+  // False when the battle is decided already.
+  bool Lose();
+
+  // --- Starts; one for each load of the scene.
   void StartStage(bool isDungeon);
   void StartTower(int floor);
   void StartGuildBoss();
   void StartGuildDungeon();
   void StartPVPStage();
   void StartPVPCombat();
-  void StopActivatedCoroutines();
+  void StopActivatedCoroutines() { StopAllRoutines(); }
 
-  bool IsTutorialSection();
+  // --- The player's side.
+  void SpawnPlayer();
+  void SpawnDragon();
+  void SpawnFollower();
+  Ref<Player> GetFollower(int idx, Ref<Player> followTarget);
+  void SpawnSuicidedFollower(Ref<Player> follower, int followerIdx, int coworkerId);
+  void StopAIForTutorial();
+  void StartAIForTutorialEnd();
+  // The player's side and the enemies of the current section.
+  void StopAllAI();
+  void HealHero();
   bool ShouldShowDishSelect();
   void UseDish(const DishData& dish);
-  void HealHero();
-  void StartAIForTutorialEnd();
-  Ref<Player> GetFollower(int idx, Ref<Player> followTarget);
-  Ref<Player> GetAliveBoss() const;
-  // A close-up through the event camera while the game stands still.
-  void ZoomInToPlayer(float waitTime);
-  Ref<Player> SpawnOneEnemy(Ref<class Template> unit, int characterId, Vec3 position);
-  void SpawnSuicidedFollower(Ref<Player> follower, int followerIdx, int coworkerId);
-  void AddDropCoin(Vec3 position, double amount, bool isDungeonCoin);
-  void AddDropIngredientItem(int id);
-  void StartBossSoulAnim(int cid, bool isMidBoss);
+
+  // --- The arena.
+  void UpdateLocalPlayerPVPSkills();
+  int GetPVPWinPoint() const;
+  int GetPVPLosePoint() const;
+
+  // --- Enemies and what lies in their sections.
+  void SpawnEnemy();
+  // In the current section, at the level of the normal stage in every mode.
+  Ref<Player> SpawnOneEnemy(Ref<Template> unit, int characterId, Vec3 position);
   void RespawnAfterTime(Ref<Player> unit);
   void OnEnemyDieEvent(Ref<Player> unit);
+  void SpawnSectionCoin();
+  void SpawnTotem();
+  void SpawnOtherSectionsTotem();
+  Ref<class StageBox> SpawnBox(Vec3 position);
+
+  // --- Drops. The first three roll whether anything drops.
+  void AddDropCoin(Vec3 position, double amount, bool isDungeonCoin);
+  void AddDropItem(Vec3 position);
+  void AddFarmingItem(Vec3 position);
+  Ref<class DropFarmingItem> AddDropFarmingItem(Vec3 position, Item itemType);
+  void AddDropBox(Vec3 position, bool isRewardBox);
+  void AddDropExp(Vec3 position);
+  void AddDungeonSpeedItem(Vec3 position);
+  void AddDungeonRangeItem(Vec3 position);
+  void AddDungeonMagnetItem(Vec3 position);
+  // The caller places and releases these.
+  Ref<DropItem> AddDropFarmingItem(Item itemType);
+  Ref<DropItem> AddDropIngredientItem(int id);
+  Ref<DropItem> AddDropPotion();
+
+  // --- Scenes of the event camera.
+  // A slowed close-up of a boss that has fallen, and then the action.
+  void ZoomInToBoss(Ref<Player> boss, Action clearAction);
+  // A close-up while the game stands still.
+  void ZoomInToPlayer(float waitTime);
+  void StartBossSoulAnim(int cid, bool isMidBoss);
+  Routine TutorialAreaFocus();
+
+  // The units of the player's side, made like those of the lists above but at a place and level of the caller's.
+  Ref<Player> AddHero(Vec3 position, int level);
+  Ref<Player> AddDragon(int dragonIdx, int level);
+  Ref<Player> AddFollower(int coworkerId, int followerIdx, int level, int buffOrder);
 };
 
 }  // namespace kestrune

@@ -68,12 +68,16 @@ void StageSection::SpawnEnemy() {
   PENDING();
 }
 Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position) {
+  return SpawnOneEnemy(unit, cid, position, EnemyLevel());
+}
+
+Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position, int level) {
   const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(cid);
   if (!row) throw std::runtime_error(fmt::format("there is no character {}", cid));
   const Ref<Player> enemy = PoolManager::Instance()->GetObject<Player>(unit, StageManager::Instance()->EnemyTeam.Get());
   enemy->IsEnemy = true;
   enemy->IsBoss = false;
-  enemy->InitPlayerData(*row, EnemyLevel());
+  enemy->InitPlayerData(*row, level);
   enemy->object->SetLocalScale(enemy->CharacterSize);
   enemy->WarpPos(position);
   if (enemy->RData)
@@ -109,7 +113,13 @@ int StageSection::EnemyLevel() const {
     const TowerStageData* row = tables.GetTableDataByID<TowerStageData>(stage.TowerFloor);
     return row ? row->StageLevel : 1;
   }
-  const StageData* row = tables.GetTableDataByID<StageData>(root.UserData->CurrentStage);
+  return StageLevel();
+}
+
+int StageSection::StageLevel() const {
+  const Root& root = *Root::Instance();
+  const StageManager& stage = *StageManager::Instance();
+  const StageData* row = (*root.GameData).GetTableDataByID<StageData>(root.UserData->CurrentStage);
   const auto place = std::ranges::find_if(stage.SelectedMap->StageSection,
                                           [this](const Ref<StageSection>& section) { return section == this; });
   const std::ptrdiff_t number = place - stage.SelectedMap->StageSection.begin();
@@ -126,6 +136,30 @@ void StageSection::OpenSectionGate() {
   PENDING();
 }
 void StageSection::CloseSectionGate() {
+  PENDING();
+}
+
+void StageSection::OnStart() {
+  PENDING();
+}
+
+void StageSection::SpawnInfinite() {
+  PENDING();
+}
+
+void StageSection::SpawnThief() {
+  PENDING();
+}
+
+void StageSection::DoEarthQuake(Ref<Player>) {
+  PENDING();
+}
+
+void StageSection::DoAncientDragonRoutine() {
+  PENDING();
+}
+
+void StageSection::DoDropTowerBomb() {
   PENDING();
 }
 

@@ -8,6 +8,17 @@ namespace kestrune {
 
 class Player;
 class Template;
+enum class Tutorial : int;
+
+// What holds the player's side back until a step of a guild dungeon is wiped out.
+struct GuildDungeonBarricade {
+  RECORD(GuildDungeonBarricade);
+
+  FIELD(Ref<Object>, CamFocusPoint);
+  OPTIONAL_FIELD(Ref<Object>, Barricade);
+  // Each on an object with a navigation gate.
+  FIELD(std::vector<Ref<class Skeleton>>, BarricadeAnims);
+};
 
 // A part of a battle map with its own enemies, who come in waves.
 class StageSection : public Component {
@@ -53,9 +64,20 @@ class StageSection : public Component {
   OPTIONAL_FIELD(Ref<class TutorialTrigger>, TutorialTrigger);
   OPTIONAL_FIELD(std::vector<Ref<class SectionGate>>, SectionGate);
   OPTIONAL_FIELD(std::vector<Ref<class TimeBaseObstacle>>, TimeBaseObstacles);
-  // What falls in an earthquake, and the warning before it.
+  // --- Its events. What falls in an earthquake and from the tower's ceiling, each with the warning before it.
   OPTIONAL_FIELD(Ref<Template>, StoneFxPrefab);
   OPTIONAL_FIELD(Ref<Template>, AreaObject);
+  OPTIONAL_FIELD(Ref<Template>, BombPrefab);
+  OPTIONAL_FIELD(Ref<Template>, BombAreaObject);
+  // The ancient dragon, its blast and the warning, and the seconds between two strikes.
+  OPTIONAL_FIELD(Ref<Template>, SkeletonObj);
+  OPTIONAL_FIELD(Ref<Template>, SkeletonEffectObj);
+  OPTIONAL_FIELD(Ref<Template>, AreaFx);
+  FIELD(float, AncientDragonCoolDown, 30);
+  // A guild dungeon has a barricade for each step.
+  FIELD(int, TotalGuildDungeonStep);
+  FIELD(std::vector<GuildDungeonBarricade>, GuildDungeonBarricades);
+  OPTIONAL_FIELD(Ref<Object>, SiegeDragonPos);
 
   // How far a place is from the nearest border.
   float BorderGap(Vec2 place) const;
@@ -75,19 +97,63 @@ class StageSection : public Component {
   int GetAliveBossCount() const;
   double GetAllBossFullHP() const;
   double GetAllBossCurrentHP() const;
+  // With those that portals have yet to summon.
+  int GetAliveEnemyCount() const;
 
+  // The next wave, if there is one.
   void SpawnEnemy();
+  // At the level of the battle's mode, unless one is given.
   Ref<Player> SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position);
+  Ref<Player> SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position, int level);
+  // The level of its enemies on the player's normal stage.
+  int StageLevel() const;
   // A crystal can be hit again when the last of its guards has gone.
   void RemoveEnemy(const Player& unit);
+  // After an enemy has gone: the next wave comes, or the gates open. True when that has cleared the section.
+  bool AdvanceAfter(const Player& gone);
+  // Drops the waves that are left and kills all enemies.
   void EndWave();
   void AttackHeroAfterTime(float seconds);
+
+  // --- The way through it.
   void OpenSectionGate();
   void CloseSectionGate();
+  void EnableTutorial();
+  void TriggerTutorial(Tutorial tutorial);
+  void DestroySectionTrigger();
+  void DestroyObstacles();
+
+  // --- What lies about. The hero collects the start coins before the fight.
+  std::vector<Ref<class SectionCoin>> SectionCoinList, StartSectionCoinList;
+  Ref<class TransformationTotem> TransformationTotem;
+  // One that is ready for use.
+  bool HasTotem() const;
+  void SpawnSectionCoin();
+  void SpawnTotem();
+
+  // --- Events.
+  void SpawnInfinite();
+  // On a circle around the target or, when that is dead or gone, on an edge of the section.
+  Vec3 GetRandomSpawnPos(Ref<Player> target, float dist) const;
+  void SpawnThief();
+  void DoDropTowerBomb();
+  void DoEarthQuake(Ref<Player> boss);
+  void DoAncientDragonRoutine();
+  void ZoomInToBarricade();
+
+  void OnStart() override;
 
  private:
-  // By the table of the battle's mode.
   int EnemyLevel() const;
+  void SpawnTowerFloor();
+  Ref<Player> SpawnFrom(const struct SpawnData& data);
+  void AddBoss(Ref<Player> unit);
+  Routine SectionClearRoutine();
+  Routine SpawnInfiniteRoutine();
+  Routine AncientDragonRoutine();
+  Routine SummonAncientDragon();
+
+  bool isCleared = false, spawnsInfinitely = false, onAncientDragon = false;
 };
 
 }  // namespace kestrune

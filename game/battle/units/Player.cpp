@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/app/pools/PooledObject.h"
 #include "game/battle/units/AttackType.h"
+#include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Transformation.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
@@ -85,6 +86,7 @@ void Player::PlayLoop(std::string_view animation) {
 void Player::OnCreate() {
   NavMeshAgent = Get<NavAgent>();
   BT = Get<BehaviourTreeRunner>();
+  DissolveController = Get<class DissolveController>();
   origin = {{}, SkillCoolTimes, TransformSkillCoolTimes, !NavMeshAgent || NavMeshAgent->Avoids};
   std::ranges::transform(Roles, origin.roles.begin(), [this](bool Player::* role) { return this->*role; });
   FitToFigure();

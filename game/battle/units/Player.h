@@ -174,6 +174,12 @@ class Player : public Component, public UnitState {
   FIELD(Color, takeDamageColor, 1, 1, 1, 0.7f);
   FIELD(Color, FreezeCol, 0.4f, 0.75f, 1, 0.6f);
 
+  Ref<class DissolveController> DissolveController;
+  // Dresses a hero in another player's costumes, or in those that the player wears.
+  void LoadAttachment(const std::vector<struct CustomSetting>& costumes);
+  void LoadAttachment();
+  void SetCharacterSize(float size);
+
   // The skeleton that is seen: the unit's own or that of its transformation.
   Ref<class Skeleton> SkeletonAnim() const;
   void UpdateSkeletonDataAsset(Ref<class SkeletonData> data);

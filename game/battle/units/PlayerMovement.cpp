@@ -179,6 +179,11 @@ void Player::Look(bool right) {
   if (PlayerUI) PlayerUI->SetLocalScale({side * PlateScale, PlateScale, PlateScale});
 }
 
+void Player::SetCharacterSize(float size) {
+  CharacterSize = size;
+  Look(LooksRight());
+}
+
 bool Player::LooksRight() const {
   return object->LocalScale().x > 0;
 }

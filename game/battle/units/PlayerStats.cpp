@@ -139,6 +139,13 @@ void Player::ApplyPlayerBonusStat() {
   Avoidance = std::min(plus(StatType::EVASION, root.GetHeroAvoidance()), MostAvoidance);
   SkillDmg = plus(StatType::SKILLDMG, root.GetHeroBonusSkillDmg());
   HP = health * EntireHP;
+
+  if (IsTransform) {
+    MinAtkPower = MaxAtkPower *= 1.5;
+    DEF *= 2;
+    CRI *= 5;
+  }
+  MaxAtkPower *= GiantFactor;
 }
 
 void Player::ApplyDragonBonusStat() {

@@ -14,6 +14,9 @@ class Transformation : public Component {
   FIELD(Ref<class Skeleton>, TransformCharacter);
   // It is changing, there or back.
   bool IsTransforming = false;
+  // What the other form swings and shoots with, and the swing that is shown at the moment.
+  Ref<class Template> AttackFx, Projectile;
+  Ref<Object> AttackFxRef;
 
   bool TransformPlayer();
   void SetSkeletonColor(Color color);

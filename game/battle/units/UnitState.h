@@ -54,6 +54,8 @@ struct UnitState {
   float CRI = 0, CRIDmg = 0, Accuracy = 0, Avoidance = 0, SkillDmg = 0;
   float AttackRange = 4, OriginAttackRange = 4, MoveSpeed = 4, OriginMoveSpeed = 4;
   float CharacterSize = 1;
+  // Multiplies the highest attack roll while a giant buff lasts.
+  float GiantFactor = 1;
   // Seconds from one attack to the next, and until the next.
   float OriginAttackDelay = 0, AttackDelay = 0;
   // Buffs for a time, one for each StatType.
