@@ -9,6 +9,8 @@ class SummonPopup : public ContentWindow {
   CONTENT(SummonPopup);
 
  public:
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtn);
+
   void Initialize(Ref<ContentUI> content);
 
  private:

@@ -3,6 +3,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
@@ -33,13 +34,20 @@ void NavigatorHand::DeactivateHand() {
 }
 
 void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {
+  Appear({this, [=, this] { Tween::Move(object, position, moveTime).RealTime().OnDone(action); }});
+}
+
+void NavigatorHand::MoveTo(float x, float y, float moveTime, Action action) {
+  Appear({this, [=, this] { Tween::MoveAnchored(object->GetRect(), {x, y}, moveTime).RealTime().OnDone(action); }});
+}
+
+void NavigatorHand::Appear(Action move) {
   Tween::KillOn(object);
   isDeactivateAnim = false;
   skeletonAnim->Clear();
   skeletonAnim->ToRest();
   skeletonAnim->TimeScale = 0.5f;
-  skeletonAnim->Set("appear").OnComplete(
-      this, [=, this] { Tween::Move(object, position, moveTime).RealTime().OnDone(action); });
+  skeletonAnim->Set("appear").OnComplete(this, [move]() mutable { move.Run(); });
   skeletonAnim->Queue("animation", true);
 }
 

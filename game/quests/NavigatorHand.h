@@ -19,10 +19,14 @@ class NavigatorHand : public Component {
   void DeactivateHand();
   // To a place in the world of the interface, in real time. The action runs on arrival.
   void MoveTo(Vec3 position, float moveTime, Action action);
+  // The same to an anchored position.
+  void MoveTo(float x, float y, float moveTime, Action action);
 
   void OnFrame() override;
 
  private:
+  void Appear(Action move);
+
   bool isDeactivateAnim = false;
 };
 

@@ -1,13 +1,220 @@
 #include "game/quests/Quest.h"
 
-#include "game/app/Pending.h"
+#include "engine/base/Numbers.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/WidgetGroup.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/ItemTableData.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/hud/HUD.h"
+#include "game/modes/DungeonListItem.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/net/RemoteData.h"
+#include "game/shop/StorePopup.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
 REGISTER(Quest);
 
-void Quest::AddProgress(int, int) {
-  PENDING();
+namespace {
+
+constexpr auto Topic = UserData::DataType::Quest;
+constexpr int DungeonCount = 5;
+
+// The index of the dungeon among the five kinds from `first` on; -1 for any other kind.
+int DungeonOf(QuestType kind, QuestType first) {
+  const int index = int(kind) - int(first);
+  return index >= 0 && index < DungeonCount ? index : -1;
+}
+int LevelDungeonOf(QuestType kind) {
+  return DungeonOf(kind, QuestType::DungeonLevel1);
+}
+int DungeonOf(QuestType kind) {
+  return std::max(DungeonOf(kind, QuestType::DungeonClear1), LevelDungeonOf(kind));
+}
+
+int AskedLevel(int dungeon) {
+  return ToInt(Root::Instance()->UserData->DungeonClearStep.at(dungeon) + std::int64_t(1));
+}
+
+const QuestData* NextQuest() {
+  const Root& root = *Root::Instance();
+  const auto table = root.GameData->TableDataDic<QuestData>();
+  int id = root.UserData->QuestID;
+  for (int tries = 0; tries < table.size(); ++tries) {
+    id = id >= 0 && id < table.size() - 1 ? id + 1 : 0;
+    if (const QuestData* row = table.Find(id); row && Quest::CanSetQuest(*row)) return row;
+  }
+  // With nothing to go on to, the present quest starts over.
+  return table.Find(root.UserData->QuestID);
+}
+
+// A locked button opens nothing.
+template <class Window>
+void OpenTab(Button& button, const Ref<Window>& window, int tab) {
+  button.Press();
+  if (IsOpen(window)) PressTab(window->CategoryBtn, tab);
+}
+
+void LeadTo(QuestType kind) {
+  using enum QuestType;
+  const HUD& hud = *Root::Instance()->HUD;
+  const ContentUI& content = *hud.ContentUI;
+  if (const int dungeon = DungeonOf(kind); dungeon >= 0) {
+    hud.DungeonButton->Press();
+    if (!IsOpen(content.DungeonListPopup)) return;
+    DungeonListPopup& list = *content.DungeonListPopup;
+    if (std::size_t(dungeon) < list.DungeonList.size()) list.DungeonList[dungeon]->ActivateArrow();
+    return list.SetDungeonScrollTarget(dungeon);
+  }
+  switch (kind) {
+    case OpenBox: return hud.EquipmentBoxButton->Press();
+    case UseCoworkerTicket: return hud.SummonButton->Press();
+    case UseSkillTicket: return OpenTab(*hud.SummonButton, content.SummonPopup, 0);
+    case UseRelicTicket: return OpenTab(*hud.SummonButton, content.SummonPopup, 2);
+    case GachaRune: return OpenTab(*hud.ShopButton, content.StorePopup, 3);
+    case UpgradeStat: return hud.HeroButton->Press();
+    case Farming: return hud.FarmingItemBtn->Press();
+    case PlayLumbery:
+    case PlantSeed:
+    case Fishing:
+    case DragonTrip:
+    case Cook: return hud.TownButton->Press();
+    default: return;
+  }
+}
+
+}  // namespace
+
+void Quest::OnCreate() {
+  Button->OnClick.Add(this, &Quest::OnTap);
+  originPos = CanvasGroup->object->GetRect()->AnchoredPosition();
+}
+
+void Quest::ShowSavedQuest() {
+  const Root& root = *Root::Instance();
+  currQuestData = nullptr;
+  const QuestData* row = root.GameData->GetTableDataByID<QuestData>(root.UserData->QuestID);
+  // The table may have become shorter.
+  if (!row) return SetNextQuest();
+  UpdateQuest(*row, root.UserData->QuestProgress, row->Destination);
+  UpdateReward(*row);
+  CanvasGroup->Opacity = 1;
+  Button->Interactable = true;
+}
+
+bool Quest::CanSetQuest(const QuestData& questData) {
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  const RemoteData& remote = *root.RemoteData;
+  if (questData.QuestType == QuestType::DragonTrip) return root.GetUnlockedDragonCount() > 2;
+  if (questData.IsOpenedQuest()) return true;
+  const bool hasLevel = user.PlayerLevel >= questData.ActivateLevel;
+  const bool hasStage = user.CurrentStage * std::int64_t(10) + user.CurrentSection >= questData.ActivateStage;
+  if (questData.IsStageAndLevelQuest()) return hasLevel && hasStage;
+  if (questData.IsStageQuest()) {
+    const bool dungeonsLocked = remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive);
+    return hasStage && !(dungeonsLocked && DungeonOf(questData.QuestType) >= 0);
+  }
+  return questData.IsLevelQuest() && hasLevel;
+}
+
+void Quest::SetNextQuest() {
+  if (const QuestData* row = NextQuest()) InitQuest(row->ID);
+}
+
+void Quest::InitQuest(int QuestID) {
+  const QuestData* row = Root::Instance()->GameData->GetTableDataByID<QuestData>(QuestID);
+  if (!row) return;
+  MakeCurrent(*row);
+  Appear();
+}
+
+void Quest::MakeCurrent(const QuestData& questData) {
+  UserData& user = *Root::Instance()->UserData;
+  SaveManager::SetValue(user.QuestID, questData.ID, Topic);
+  SaveManager::SetValue(user.QuestType, questData.QuestType, Topic);
+  SaveManager::SetValue(user.QuestProgress, 0, Topic);
+  UpdateReward(questData);
+  UpdateQuest(questData, 0, questData.Destination);
+  fade.Kill();
+  CanvasGroup->Opacity = 0;
+  Button->Interactable = false;
+  Anim->Clear();
+  Anim->ToRest();
+  // The level that is asked for may have been reached long ago.
+  if (LevelDungeonOf(questData.QuestType) >= 0) AddProgress(questData.QuestType, 1);
+}
+
+void Quest::Appear() {
+  Anim->Set("on").OnEnd(this, [this] {
+    Button->Interactable = true;
+    fade = Tween::Fade(CanvasGroup, 1, 0.4f).RealTime();
+  });
+  Anim->Queue("idle", true);
+}
+
+void Quest::AddProgress(QuestType questType, int progress) {
+  if (!currQuestData || currQuestData->QuestType != questType) return;
+  UserData& user = *Root::Instance()->UserData;
+  if (user.QuestProgress >= currQuestData->Destination) return;
+  if (const int dungeon = LevelDungeonOf(questType);
+      dungeon >= 0 && user.DungeonLevel.at(dungeon) < AskedLevel(dungeon))
+    return;
+  SaveManager::SetValue(user.QuestProgress, ToInt(std::int64_t(user.QuestProgress) + progress), Topic);
+  UpdateQuest(*currQuestData, user.QuestProgress, currQuestData->Destination);
+  if (object->IsShownInTree()) Shake();
+}
+
+void Quest::Shake() {
+  shake.Kill();
+  CanvasGroup->object->GetRect()->SetAnchoredPosition(originPos);
+  shake = Tween::ShakePlace(CanvasGroup, 0.2f, {3, 3}, 10).RealTime();
+}
+
+void Quest::UpdateQuest(const QuestData& questData, int progress, int dest) {
+  if (std::exchange(currQuestData, &questData) != &questData) SetTitle(questData);
+  const bool isComplete = progress >= dest;
+  GaugeAnim->SetShown(isComplete);
+  QuestNotice->SetShown(isComplete);
+  Progress->SetText(fmt::format("{}/{}", std::min(progress, dest), dest));
+  ProgressionGauge->Fill = isComplete ? 1 : float(progress) / float(dest);
+}
+
+void Quest::SetTitle(const QuestData& questData) {
+  const int dungeon = LevelDungeonOf(questData.QuestType);
+  Title->SetText(Localized(questData.DescrKey, dungeon >= 0 ? AskedLevel(dungeon) : questData.Destination));
+  DirectUI->SetShown(questData.Direct > 0);
+}
+
+void Quest::UpdateReward(const QuestData& questData) {
+  const auto* item = Root::Instance()->GameData->GetTableDataByID<ItemTableData>(questData.RewardKey);
+  Reward->Sprite = item ? Sprite::Find(item->Icon) : nullptr;
+  RewardCount->SetText(fmt::format("{}", questData.RewardCount));
+}
+
+void Quest::OnTap() {
+  if (!currQuestData || !Button->Interactable) return;
+  if (Root::Instance()->UserData->QuestProgress >= currQuestData->Destination) return AddReward(*currQuestData);
+  LeadTo(currQuestData->QuestType);
+}
+
+void Quest::AddReward(const QuestData& questData) {
+  Root& root = *Root::Instance();
+  std::vector<ItemData> rewards;
+  if (const auto* item = root.GameData->GetTableDataByID<ItemTableData>(questData.RewardKey))
+    rewards.push_back(root.AddRewardByID(item->ItemType, ToInt(questData.RewardCount), Contents::QUEST_REWARD));
+  if (const QuestData* next = NextQuest()) MakeCurrent(*next);
+  ShowRewards(rewards, {this, [this] { Appear(); }});
 }
 
 }  // namespace kestrune

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 
 namespace kestrune {
 
@@ -9,11 +10,18 @@ class TutorialSystem : public Component {
   CONTENT(TutorialSystem);
 
  public:
-  FIELD(Ref<Object>, FadeCanvas);
-  FIELD(Ref<Object>, ElementCanvas);
-  FIELD(Ref<Object>, Fader);
+  FIELD(Ref<Object>, TutorialFadeCanvas);
+  FIELD(Ref<Object>, TutorialElementCanvas);
+  FIELD(Ref<class Spotlight>, TutorialFader);
+  // Stands in the interface for a target that lies in the world.
+  FIELD(Ref<Object>, Targetter);
+  FIELD(Ref<class Button>, SkipButton);
+  Action skipAction;
 
+  void ActivateTutorialFader(float smoothness);
   void DeactivateTutorialElements();
+
+  void OnStart() override;
 };
 
 }  // namespace kestrune

@@ -67,13 +67,13 @@ void Root::AddDungeonReward() {
   if (DungeonLevel >= open) {
     const int most = GameData->TableDataDic<DungeonLevelData>().size();
     SaveManager::SetValue(open, std::min(open + 1, most), UserData::DataType::UserInfo);
-    HUD->Quest->AddProgress(int(MainLevels[dungeon]), 1);
+    HUD->Quest->AddProgress(MainLevels[dungeon], 1);
     SetWeeklyQuestProgress(WeeklyLevels[dungeon], BestLevel(*UserData, WeeklyLevels[dungeon]) - 1);
     SetNewMapQuestProgress(MapLevels[dungeon], open);
   }
 
   (this->*Tickets[dungeon])(-1, dungeon == 4 ? Contents::NONE : Contents::DUNGEON, {}, true);
-  HUD->Quest->AddProgress(int(ClearQuest<QuestType>(dungeon)), 1);
+  HUD->Quest->AddProgress(ClearQuest<QuestType>(dungeon), 1);
   AddDailyQuestProgress(ClearQuest<DailyQuestType>(dungeon), 1);
   AddWeeklyQuestProgress(ClearQuest<WeeklyQuestType>(dungeon), 1);
   AddRouletteQuestProgress(ClearQuest<RouletteQuestType>(dungeon), 1);

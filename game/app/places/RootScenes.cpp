@@ -21,7 +21,7 @@ using namespace Steps;
 void Root::LoadLumbery() {
   if (RefuseWhileLoading(*this)) return;
   const auto countPlay = [](Root& root) {
-    root.HUD->Quest->AddProgress(int(QuestType::PlayLumbery), 1);
+    root.HUD->Quest->AddProgress(QuestType::PlayLumbery, 1);
     root.AddWeeklyQuestProgress(WeeklyQuestType::PlayLumbery, 1);
   };
   const auto startRun = [](Root&) { Controller<Lumberyard>()->Initialize(); };

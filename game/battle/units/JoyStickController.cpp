@@ -8,6 +8,7 @@
 #include "game/hud/HUD.h"
 #include "game/modes/WorldBoss.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/quests/guides/GuideTutorialNPC.h"
 
 namespace kestrune {
 
@@ -32,7 +33,7 @@ void JoyStickController::OnTouchDown(const Touch& touch) {
 void JoyStickController::OnFrame() {
   if (finger == NoFinger) return;
   const Ref<UIGuideTutorial> guide = Root::Instance()->TutorialUI;
-  if (guide && guide->TutorialNPC && guide->TutorialNPC->IsShownInTree()) return;
+  if (guide && guide->TutorialNPC->object->IsShownInTree()) return;
   for (const Touches::Finger& touch : Touches::All())
     if (touch.finger == finger && std::exchange(fingerPlace, touch.position) != touch.position)
       JoyStick->Drag(touch.position);

@@ -29,7 +29,7 @@ namespace {
 
 void CountKill() {
   Root& root = *Root::Instance();
-  root.HUD->Quest->AddProgress(int(QuestType::KillEnemy), 1);
+  root.HUD->Quest->AddProgress(QuestType::KillEnemy, 1);
   root.AddDailyQuestProgress(DailyQuestType::KillEnemy, 1);
   root.AddWeeklyQuestProgress(WeeklyQuestType::KillEnemy, 1);
   root.AddRouletteQuestProgress(RouletteQuestType::KillEnemy, 1);
