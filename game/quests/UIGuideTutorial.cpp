@@ -18,7 +18,7 @@ REGISTER(UIGuideTutorial);
 
 namespace {
 
-constexpr Vec2 BelowWorldTarget{0, -50};
+constexpr float BelowWorldTarget = 50;
 // In real seconds. When the next step has not come by then, it never will.
 constexpr double LongestPause = 12;
 
@@ -78,7 +78,7 @@ void UIGuideTutorial::FollowTarget() {
     position = root.MainCam->ToOther(*root.UICam, position);
     if (!root.UICam->View().Contains(position)) return;
     root.TutorialSystem->Targetter->SetWorldPosition(position);
-    position = position + BelowWorldTarget;
+    position.y -= BelowWorldTarget * object->WorldScale().y;
   }
   TutorialHand->Pointer->SetWorldPosition(position);
 }

@@ -74,7 +74,7 @@ TEST_F(GuideTest, NothingLeavesTheScreenLocked) {
   PointAt(a, "done");
   Inform("The connection is lost", Note("ok"));
   Wait(0.5f);
-  Tap(dialog->object->GetInChildren<OneButtonPopup>()->object->Find("OKBtn")->Get<Button>());
+  Tap(dialog->OneButtonPop->OKBtn);
   a->object->Destroy();
   Step();
   EXPECT_EQ(Taken(), "ok done ");
@@ -92,11 +92,11 @@ TEST_F(GuideTest, AWorldTargetIsMarkedWhereTheCameraSeesIt) {
   const Rectangle view = root->MainCam->View();
   sign->object->SetWorldPosition(view.Center() + view.Size() / 4);
   guide.ActivateHand("animation", sign->object, {}, false, true, false);
-  const Vec2 expected = root->UICam->View().Center() + Vec2{180, 320};
-  EXPECT_LT(Distance(Vec2(root->TutorialSystem->Targetter->WorldPosition()), expected), 1);
+  const auto onScreen = [this](Ref<Object> thing) { return root->UICam->WorldToScreen(Vec2(thing->WorldPosition())); };
+  EXPECT_LT(Distance(onScreen(root->TutorialSystem->Targetter), Vec2{540, 960}), 1);
   sign->object->SetWorldPosition(view.Center() + view.Size());
   Step();
-  EXPECT_LT(Distance(Vec2(guide.TutorialHand->Pointer->WorldPosition()), expected - Vec2{0, 50}), 1);
+  EXPECT_LT(Distance(onScreen(guide.TutorialHand->Pointer), Vec2{540, 910}), 1);
 }
 
 TEST_F(GuideTest, TheSpeechClosesOnlyAfterItHasSlidIn) {
