@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace kestrune {
@@ -7,6 +9,23 @@ namespace kestrune {
 // Tells a beaten player how to grow stronger.
 class DefeatWindow : public Component {
   CONTENT(DefeatWindow);
+
+ public:
+  FIELD(Ref<Object>, Title);
+  FIELD(Ref<Object>, Tip);
+  FIELD(Ref<Object>, TipText);
+  // To the hero, his skills and his coworkers.
+  FIELD(std::vector<Ref<class Button>>, MoveButtons);
+  FIELD(Ref<class Button>, CloseBtn);
+
+  // Show the object first.
+  void Initialize();
+
+  void OnCreate() override;
+
+ private:
+  Routine OpenRoutine();
+  void MoveToHero(int tab);
 };
 
 }  // namespace kestrune

@@ -94,17 +94,15 @@ constexpr std::pair<Tutorial, bool (*)(const Root&, const UserData&)> Reasons[] 
 }  // namespace
 
 void HUD::CheckHeroNotice() {
-  RefreshLater(&HUD::RefreshHeroNotice);
-}
-
-void HUD::RefreshHeroNotice() {
+  RefreshLater([](HUD& hud) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const bool isNew = HasNews(user);
-  HeroNewDot->SetShown(isNew);
-  HeroNotice->SetShown(!isNew && std::ranges::any_of(Reasons, [&](const auto& reason) {
+  hud.HeroNewDot->SetShown(isNew);
+  hud.HeroNotice->SetShown(!isNew && std::ranges::any_of(Reasons, [&](const auto& reason) {
     return user.Tutorial >= reason.first && reason.second(root, user);
   }));
+});
 }
 
 }  // namespace kestrune

@@ -29,21 +29,13 @@ void HUD::TransparentGameUI(bool transparent) {
 
 void HUD::ChangeGold(double gold) {
   latestGold = gold;
-  RefreshLater(&HUD::RefreshGold);
+  RefreshLater([](HUD& hud) { hud.Gold->SetText(GameUtilities::Number::Convert(hud.latestGold)); });
   CheckEquipmentBoxNotice();
 }
 
 void HUD::ChangeDia(std::int64_t dia) {
   latestDia = dia;
-  RefreshLater(&HUD::RefreshDia);
-}
-
-void HUD::RefreshGold() {
-  Gold->SetText(GameUtilities::Number::Convert(latestGold));
-}
-
-void HUD::RefreshDia() {
-  Dia->SetText(std::to_string(latestDia));
+  RefreshLater([](HUD& hud) { hud.Dia->SetText(std::to_string(hud.latestDia)); });
 }
 
 }  // namespace kestrune

@@ -11,8 +11,7 @@ namespace kestrune {
 constexpr int ComingSoonText = 100025, RankResetText = 102024;
 constexpr int EquipmentTab = 5;
 
-void HUD::BindUIEventListener() {
-  if (std::exchange(bind, true)) return;
+void HUD::BindButtons() {
   using Windows = class ContentUI;
   const auto open = [this](const std::function<void(Windows&)>& activate) {
     ContentUI->object->Show();

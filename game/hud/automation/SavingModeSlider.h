@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/TouchHandler.h"
+
+namespace kestrune {
+
+// Lets the knob of the slider on its object glide back when it is let go.
+class SavingModeSlider : public Component, public TouchHandler, public DragHandler {
+  CONTENT(SavingModeSlider);
+
+ public:
+  void OnTouchUp(const Touch& touch) override;
+  void OnDragEnd(const Touch& touch) override { OnTouchUp(touch); }
+
+ private:
+  Routine ResetSlider();
+
+  RoutineHandle sliderCoroutine;
+};
+
+}  // namespace kestrune
