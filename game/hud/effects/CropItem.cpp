@@ -10,8 +10,8 @@ namespace kestrune {
 
 REGISTER(CropItem);
 
-Ref<CropItem> CropItem::Fly(Ref<Sprite> sprite, Ref<Object> from, Ref<Object> target, Action completeAction, float powerX,
-                            float powerY) {
+Ref<CropItem> CropItem::Fly(Ref<Sprite> sprite, Ref<Object> from, Ref<Object> target, Action completeAction,
+                            float powerX, float powerY) {
   Object* layer = Root::Instance()->HUD->HUDObj.Get();
   const auto item = PersistentPool::Instance()->GetObject<CropItem>(Template::Find("HUD/Effects/CropItem"), layer);
   item->object->MakeLastSibling();

@@ -95,14 +95,14 @@ constexpr std::pair<Tutorial, bool (*)(const Root&, const UserData&)> Reasons[] 
 
 void HUD::CheckHeroNotice() {
   RefreshLater([](HUD& hud) {
-  const Root& root = *Root::Instance();
-  const UserData& user = *root.UserData;
-  const bool isNew = HasNews(user);
-  hud.HeroNewDot->SetShown(isNew);
-  hud.HeroNotice->SetShown(!isNew && std::ranges::any_of(Reasons, [&](const auto& reason) {
-    return user.Tutorial >= reason.first && reason.second(root, user);
-  }));
-});
+    const Root& root = *Root::Instance();
+    const UserData& user = *root.UserData;
+    const bool isNew = HasNews(user);
+    hud.HeroNewDot->SetShown(isNew);
+    hud.HeroNotice->SetShown(!isNew && std::ranges::any_of(Reasons, [&](const auto& reason) {
+      return user.Tutorial >= reason.first && reason.second(root, user);
+    }));
+  });
 }
 
 }  // namespace kestrune

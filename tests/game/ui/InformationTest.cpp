@@ -175,6 +175,7 @@ TEST_F(InformationTest, AnOpenWayLeadsThere) {
 }
 
 TEST_F(InformationTest, TheArenaShopOpensWhenTheServerHasAnswered) {
+  hud->PVPButtonLock->Hide();
   MakeWindows();
   user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
   static_cast<ScriptedTransport&>(*root->HttpRequest->Transport).OnCall = [](const HttpCall&) {
