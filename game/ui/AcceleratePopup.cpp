@@ -6,13 +6,13 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/growth/TimedUpgrade.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
-#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
@@ -26,37 +26,8 @@ REGISTER(AcceleratePopup);
 namespace {
 
 using Timer = AccerateTimeType;
-using Topic = UserData::DataType;
 
 constexpr int DailyShopTab = 4, EquipmentTab = 5, DragonTrainingTab = 1, DragonSwordTab = 3;
-
-// Where the end of a timer is kept; nowhere for a dragon that does not exist.
-struct SavedTime {
-  std::string* text = nullptr;
-  Topic topic{};
-};
-
-SavedTime EndOf(Timer timer, int tripDragon) {
-  UserData& user = *Root::Instance()->UserData;
-  switch (timer) {
-    case Timer::BoxLevel: return {&user.BoxLevelUpTime, Topic::Time};
-    case Timer::DragonSwordLevel: return {&user.SwordLevelUpTime, Topic::Time};
-    case Timer::Lab: return {&user.LabUpgradeTime, Topic::Lab};
-    case Timer::HeroTraining: return {&user.HeroTrainingTime, Topic::Time};
-    case Timer::DragonTraining:
-      if (std::size_t(user.CurrDragonIdx) >= user.DragonList.size()) return {};
-      return {&user.DragonList[user.CurrDragonIdx].DtrainingTime, Topic::Dragon};
-    case Timer::DragonTrip:
-      for (TripDragon& dragon : user.TripDragonList)
-        if (dragon.ID == tripDragon) return {&dragon.RestTime, Topic::DragonTrip};
-      return {};
-    case Timer::FarmHouse: return {&user.HouseUpgradeTime, Topic::Farm};
-    case Timer::FarmDog: return {&user.DogUpgradeTime, Topic::Farm};
-    case Timer::FarmCarriage: return {&user.CarriageUpgradeTime, Topic::Farm};
-    case Timer::FishingLevel: return {&user.SpotUpgradeTime, Topic::Fishing};
-  }
-  return {};
-}
 
 void OpenScreenOf(Timer timer, ContentUI& content) {
   content.object->Show();
@@ -112,8 +83,7 @@ void AcceleratePopup::SetAccelerateTripDragon(const TripDragon& dragon) {
 }
 
 std::int64_t AcceleratePopup::GetTime(AccerateTimeType type) const {
-  const std::string* text = EndOf(type, tripDragon).text;
-  return text ? ToSeconds(*text) : 0;
+  return TimedUpgrade(type, type == Timer::DragonTrip ? tripDragon : -1).End();
 }
 
 int AcceleratePopup::GetMaxUsableTicketByTime() const {
@@ -150,9 +120,8 @@ void AcceleratePopup::Use() {
   // The timer may have run on, or out, while the player was choosing.
   if (const int tickets = std::min(count, GetMaxUsableTicketByTime()); tickets > 0) {
     onUseTicketAction(tickets);
-    const SavedTime end = EndOf(timeType, tripDragon);
-    SaveManager::SetValue(*end.text, NumberText(GetTime(timeType) - std::int64_t(tickets) * reducePerTicket),
-                          end.topic);
+    TimedUpgrade(timeType, timeType == Timer::DragonTrip ? tripDragon : -1)
+        .Shorten(std::int64_t(tickets) * reducePerTicket);
     if (timeType == Timer::DragonTrip && content.TownPopup)
       if (const Ref<TripRegionInfoPopup> region = content.TownPopup->object->GetInChildren<TripRegionInfoPopup>())
         region->CheckAccelerateTicket();

@@ -1,19 +1,244 @@
 #include "game/growth/dragons/DragonPopup.h"
 
-#include "game/app/Pending.h"
+#include <algorithm>
+
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/growth/TimedUpgrade.h"
+#include "game/growth/cards/DragonRelicFrame.h"
+#include "game/growth/cards/DragonRelicInfo.h"
+#include "game/growth/dragons/DragonFrame.h"
+#include "game/growth/dragons/DragonInfo.h"
+#include "game/growth/dragons/DragonSwordInfo.h"
+#include "game/growth/runes/DragonSwordRuneFrame.h"
+#include "game/growth/runes/DragonSwordRuneInfo.h"
+#include "game/growth/runes/SwordRuneDecompose.h"
+#include "game/growth/runes/SwordRuneFusion.h"
+#include "game/growth/runes/SwordRuneFusionResult.h"
+#include "game/hud/Notices.h"
+#include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 
 REGISTER(DragonPopup);
 
-void DragonPopup::Initialize(int) {
-  PENDING();
+namespace {
+
+constexpr int LockedText = 100001, RelicsLockedText = 100560;
+
+template <class Frame, class... Arguments>
+void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
+  frame->object->Show();
+  frame->Initialize(arguments...);
+}
+
+// The same for what the back key closes.
+template <class Popup, class Argument>
+void Push(const Ref<Popup>& popup, const Argument& argument) {
+  Open(popup, argument);
+  PopupManager::Instance()->PushPopup(popup);
+}
+
+template <class Popup>
+void Remove(const Ref<Popup>& popup) {
+  popup->object->Hide();
+  PopupManager::Instance()->RemovePopup(popup);
+}
+
+}  // namespace
+
+void DragonPopup::Initialize(int idx) {
   BindUIEventListener();
+  UpdateCombatPower();
+  const UserData& user = *Root::Instance()->UserData;
+  CheckDragonNotice();
+  CheckAbilityNotice();
+  CheckRelicNotice();
+  CheckRuneNotice();
+  ChangeDragonFruit(user.DragonFruit);
+  ChangeDragonPie(user.DragonPie);
+  ChangeRelicTicket(user.RelicTicket);
+  // This checks the sword's dots too; a second check would hide the dot of what is new.
+  ChangeDragonSkin(user.DragonSkin);
+  ChangeTear(user.DragonTear);
+  UpdateDragonButtonIcon();
+  CheckUnlock();
+  PressTab(CategoryBtns, idx);
+}
+
+void DragonPopup::BindButtons() {
+  UpdateUnlockStage();
+  GrowthWindow::BindButtons();
+  Root& root = *Root::Instance();
+  root.OnChangeDragonFruit.Add(this, &DragonPopup::ChangeDragonFruit);
+  root.OnChangeDragonPie.Add(this, &DragonPopup::ChangeDragonPie);
+  root.OnChangeDragonSkin.Add(this, &DragonPopup::ChangeDragonSkin);
+  root.OnChangeDragonTear.Add(this, &DragonPopup::ChangeTear);
+  root.OnChangeRelicTicket.Add(this, &DragonPopup::ChangeRelicTicket);
 }
 
 void DragonPopup::Close() {
   contentUI->DeactivateDragon();
+}
+
+bool DragonPopup::IsUnlocked(int tab) const {
+  switch (tab) {
+    case AbilityTab: return HasReached(Tutorial::DragonStat);
+    case RelicTab: return Root::Instance()->UserData->PlayerLevel >= ContentOpenLevel::DragonRelic;
+    case SwordTab: return HasReached(Tutorial::DragonSword);
+    case RuneTab: return HasReached(Tutorial::DragonSwordRune);
+  }
+  return true;
+}
+
+void DragonPopup::UpdateUnlockStage() {
+  SetUnlockStage(AbilityTab, Tutorial::DragonStat);
+  UnlockText.at(RelicTab - 1)->SetText(FormatText("Level {0}", ContentOpenLevel::DragonRelic));
+  SetUnlockStage(SwordTab, Tutorial::DragonSword);
+  SetUnlockStage(RuneTab, Tutorial::DragonSwordRune);
+}
+
+void DragonPopup::OnTabPressed(int tab) {
+  if (!IsUnlocked(tab))
+    return Toast(tab == RelicTab ? Localized(RelicsLockedText, ContentOpenLevel::DragonRelic) : Localized(LockedText));
+  DisableAllFrame();
+  switch (tab) {
+    case DragonTab:
+      FruitObj->Show();
+      Open(DragonInfo, this);
+      Open(DragonFrame, this);
+      break;
+    case AbilityTab:
+      PieObj->Show();
+      Open(DragonInfo, this);
+      AbilityNewDot->Hide();
+      break;
+    case RelicTab:
+      RelicTicketObj->Show();
+      Open(DragonRelicInfo);
+      Open(DragonRelicFrame, this);
+      RelicNewDot->Hide();
+      break;
+    case SwordTab:
+      DragonSkinObj->Show();
+      Open(DragonSwordInfo, this);
+      SwordNewDot->Hide();
+      break;
+    case RuneTab:
+      RuneTicketObj->Show();
+      Open(DragonSwordRuneInfo);
+      Open(DragonSwordRuneFrame, this);
+      SwordRuneNewDot->Hide();
+      break;
+  }
+  CombatPowerObj->SetShown(tab <= AbilityTab);
+  MarkTab(tab);
+}
+
+void DragonPopup::DisableAllFrame() {
+  for (const auto& part : {FruitObj, PieObj, RelicTicketObj, DragonSkinObj, RuneTicketObj, CombatPowerObj})
+    part->Hide();
+  for (Object* part :
+       {DragonInfo->object, DragonRelicInfo->object, DragonSwordInfo->object, DragonSwordRuneInfo->object,
+        DragonFrame->object, DragonRelicFrame->object, DragonSwordRuneFrame->object, FusionResult->object})
+    part->Hide();
+  Remove(SwordRuneDecompose);
+  Remove(SwordRuneFusion);
+}
+
+void DragonPopup::CheckDragonNotice() {
+  CheckNotices({Notice::Dragon});
+  DragonNotice->SetShown(HasReached(Tutorial::Transform) && Root::Instance()->UserData->DragonFruit >= 1);
+}
+
+bool DragonPopup::BeginNoticeCheck(int tab, std::string_view content, Object& newDot, Object& notice) {
+  CheckNotices({Notice::Dragon});
+  newDot.Hide();
+  notice.Hide();
+  return IsUnlocked(tab) && !ShowNewOnce(content, newDot, notice);
+}
+
+void DragonPopup::CheckAbilityNotice() {
+  if (BeginNoticeCheck(AbilityTab, "DragonStat", *AbilityNewDot, *AbilityNotice))
+    AbilityNotice->SetShown(Root::Instance()->HasUpgradableDragonStat());
+}
+
+void DragonPopup::CheckRelicNotice() {
+  if (!BeginNoticeCheck(RelicTab, "DragonRelic", *RelicNewDot, *RelicNotice)) return;
+  const Root& root = *Root::Instance();
+  const auto isSpare = [&](const auto& relic) {
+    return std::ranges::count(root.UserData->DragonRelicList, relic.first) == 0;
+  };
+  RelicNotice->SetShown(root.HasUpgradableDragonRelic() ||
+                        (root.HasEmptyRelicSlot() && std::ranges::any_of(root.UserData->DragonRelicDic, isSpare)));
+}
+
+void DragonPopup::CheckDragonSwordNotice() {
+  if (!BeginNoticeCheck(SwordTab, "DragonSword", *SwordNewDot, *SwordNotice)) return;
+  const Root& root = *Root::Instance();
+  const bool canFinish =
+      TimedUpgrade(AccerateTimeType::DragonSwordLevel).IsRunning()
+          ? root.UserData->AccelerateTicket >= 1
+          : std::ranges::all_of(root.UserData->DragonSwordStat, [](int points) { return points >= 1; });
+  SwordNotice->SetShown(root.HasUpgradableDragonSwordStat() || canFinish);
+}
+
+void DragonPopup::CheckRuneNotice() {
+  if (!BeginNoticeCheck(RuneTab, "SwordRune", *SwordRuneNewDot, *RuneNotice)) return;
+  const Root& root = *Root::Instance();
+  const auto isSpare = [&](const auto& rune) {
+    return rune.second > 0 && std::ranges::count(root.UserData->DragonSwordRuneList, rune.first) == 0;
+  };
+  RuneNotice->SetShown(root.HasEmptyRuneSlot() && std::ranges::any_of(root.UserData->DragonSwordRuneDict, isSpare));
+}
+
+void DragonPopup::ChangeDragonFruit(int amount) {
+  Fruit->SetText(NumberText(amount));
+}
+
+void DragonPopup::ChangeDragonPie(int amount) {
+  Pie->SetText(NumberText(amount));
+}
+
+void DragonPopup::ChangeRelicTicket(int amount) {
+  RelicTicket->SetText(NumberText(amount));
+}
+
+void DragonPopup::ChangeDragonSkin(int amount) {
+  DragonSkin->SetText(NumberText(amount));
+  CheckDragonSwordNotice();
+}
+
+void DragonPopup::ChangeTear(int amount) {
+  RuneTicket->SetText(NumberText(amount));
+}
+
+void DragonPopup::UpdateDragonButtonIcon() {
+  DragonButtonIcon->Sprite =
+      Sprite::Find(FormatText("icon_main_dragon_transform_{0}", Root::Instance()->UserData->CurrDragonIdx));
+}
+
+void DragonPopup::ActivateSwordRuneDecompose() {
+  DisableAllFrame();
+  Push(SwordRuneDecompose, this);
+}
+
+void DragonPopup::ActivateSwordRuneFusion() {
+  DisableAllFrame();
+  Push(SwordRuneFusion, this);
+}
+
+void DragonPopup::ActivateRuneFusionResult(const FusionRune& rune) {
+  FusionResult->object->Show();
+  FusionResult->Activate(rune);
 }
 
 }  // namespace kestrune

@@ -1,20 +1,88 @@
 #pragma once
 
-#include "game/ui/ContentWindow.h"
+#include <string_view>
+
+#include "game/growth/GrowthWindow.h"
 
 namespace kestrune {
 
+struct FusionRune;
+
 // The dragon window: levels, training, relics, the sword and its runes.
-class DragonPopup : public ContentWindow {
+class DragonPopup : public GrowthWindow {
   CONTENT(DragonPopup);
 
  public:
-  OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtns);
+  enum Tab { DragonTab, AbilityTab, RelicTab, SwordTab, RuneTab };
 
+  // --- Each tab has a panel above and a frame below.
+  FIELD(Ref<class DragonInfo>, DragonInfo);
+  FIELD(Ref<class DragonRelicInfo>, DragonRelicInfo);
+  FIELD(Ref<class DragonSwordInfo>, DragonSwordInfo);
+  FIELD(Ref<class DragonSwordRuneInfo>, DragonSwordRuneInfo);
+  FIELD(Ref<class DragonFrame>, DragonFrame);
+  FIELD(Ref<class DragonRelicFrame>, DragonRelicFrame);
+  FIELD(Ref<class DragonSwordRuneFrame>, DragonSwordRuneFrame);
+
+  FIELD(Ref<class SwordRuneDecompose>, SwordRuneDecompose);
+  FIELD(Ref<class SwordRuneFusion>, SwordRuneFusion);
+  FIELD(Ref<class SwordRuneFusionResult>, FusionResult);
+
+  FIELD(Ref<Object>, DragonNotice);
+  FIELD(Ref<Object>, AbilityNotice);
+  FIELD(Ref<Object>, RelicNotice);
+  FIELD(Ref<Object>, SwordNotice);
+  FIELD(Ref<Object>, RuneNotice);
+  FIELD(Ref<Object>, AbilityNewDot);
+  FIELD(Ref<Object>, RelicNewDot);
+  FIELD(Ref<Object>, SwordNewDot);
+  FIELD(Ref<Object>, SwordRuneNewDot);
+
+  // --- The counter of each tab.
+  FIELD(Ref<Object>, FruitObj);
+  FIELD(Ref<Object>, PieObj);
+  FIELD(Ref<Object>, RelicTicketObj);
+  FIELD(Ref<Object>, DragonSkinObj);
+  FIELD(Ref<Object>, RuneTicketObj);
+  FIELD(Ref<class Label>, Fruit);
+  FIELD(Ref<class Label>, Pie);
+  FIELD(Ref<class Label>, RelicTicket);
+  FIELD(Ref<class Label>, DragonSkin);
+  // The dragon tears.
+  FIELD(Ref<class Label>, RuneTicket);
+
+  FIELD(Ref<Object>, CombatPowerObj);
+  FIELD(Ref<class Image>, DragonButtonIcon);
+
+  // Opens on that tab.
   void Initialize(int idx);
+  void DisableAllFrame();
+
+  void CheckDragonNotice();
+  void CheckAbilityNotice();
+  void CheckRelicNotice();
+  void CheckDragonSwordNotice();
+  void CheckRuneNotice();
+
+  void ChangeDragonFruit(int amount);
+  void ChangeDragonPie(int amount);
+  void ChangeRelicTicket(int amount);
+  void ChangeDragonSkin(int amount);
+  void ChangeTear(int amount);
+  void UpdateDragonButtonIcon();
+
+  void ActivateSwordRuneDecompose();
+  void ActivateSwordRuneFusion();
+  void ActivateRuneFusionResult(const FusionRune& rune);
 
  private:
+  void BindButtons() override;
   void Close() override;
+  bool IsUnlocked(int tab) const override;
+  void OnTabPressed(int tab) override;
+  void UpdateUnlockStage();
+  // Hides the dots of a tab, or shows that it is new; true when the red dot is left to be decided.
+  bool BeginNoticeCheck(int tab, std::string_view content, Object& newDot, Object& notice);
 };
 
 }  // namespace kestrune

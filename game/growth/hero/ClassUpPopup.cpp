@@ -1,5 +1,6 @@
 #include "game/growth/hero/ClassUpPopup.h"
 
+#include "engine/ui/Button.h"
 #include "game/app/Pending.h"
 #include "game/ui/ContentUI.h"
 

@@ -9,6 +9,9 @@ class ClassUpPopup : public ContentWindow {
   CONTENT(ClassUpPopup);
 
  public:
+  OPTIONAL_FIELD(Ref<class Button>, ClassChangeBtn);
+  OPTIONAL_FIELD(Ref<class Button>, ClassChangeNoticeBtn);
+
   void Initialize();
 
  private:

@@ -114,7 +114,7 @@ TEST_F(AcceleratePopupTest, TheShopLeadsBackToTheTimer) {
   EXPECT_TRUE(content.StorePopup->object->IsShownInTree());
   content.StorePopup->OnBackButtonPressed();
   EXPECT_TRUE(content.DragonPopup->object->IsShownInTree());
-  EXPECT_EQ(pressed, "shop4 dragon3 ");
+  EXPECT_EQ(pressed, "shop4 dragon0 dragon3 ");
 }
 
 }  // namespace

@@ -1,0 +1,92 @@
+#include "game/growth/GrowthWindow.h"
+
+#include <algorithm>
+
+#include "engine/base/TextFormat.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/data/GameData.h"
+#include "game/data/records/TutorialQuestData.h"
+#include "game/growth/Widgets.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+REGISTER(GrowthWindow);
+
+void GrowthWindow::BindButtons() {
+  for (int tab = 0; tab < int(CategoryBtns.size()); ++tab)
+    CategoryBtns[tab]->OnClick.Add(this, [this, tab] { OnTabPressed(tab); });
+  CharacterStatBtn->OnClick.Add(this, [this] { contentUI->ActivateHeroStat(); });
+}
+
+void GrowthWindow::UpdateCombatPower() {
+  CombatPower->SetText(FormatText("{0:N0}", Root::Instance()->GetAllCombatPower()));
+}
+
+void GrowthWindow::CombatPowerAnim(int currPower, int totalPower) {
+  StopRoutine(combatPowerCorou);
+  combatPowerCorou = StartRoutine(CombatPowerTextAnim(currPower, totalPower));
+}
+
+Routine GrowthWindow::CombatPowerTextAnim(std::int64_t currPower, int totalPower) {
+  Tween::Scale(CombatPower, 1.1f, 0.05f).RealTime();
+  while (currPower < totalPower) {
+    const std::int64_t gap = totalPower - currPower;
+    currPower += gap >= 10000 ? 10000 : gap >= 1000 ? 1000 : gap >= 100 ? 100 : 10;
+    CombatPower->SetText(FormatText("{0:N0}", currPower));
+    co_await NextFrame{};
+  }
+  UpdateCombatPower();
+  co_await RealSeconds{0.2f};
+  Tween::Scale(CombatPower, 1, 0.05f).RealTime();
+}
+
+void GrowthWindow::OnHide() {
+  Tween::KillOn(CombatPower);
+  CombatPower->object->SetLocalScale(1);
+}
+
+void GrowthWindow::CheckUnlock() {
+  for (int cover = 0; cover < int(UnlockBtns.size()); ++cover) UnlockBtns[cover]->SetShown(!IsUnlocked(cover + 1));
+}
+
+void GrowthWindow::ResetBtns() {
+  for (const auto& button : CategoryBtns) SetButtonSprite(*button, "ui_popup_btn_tap_unselect");
+}
+
+void GrowthWindow::MarkTab(int tab) {
+  SFXManager::Instance()->PlaySFX("Popup", 1.5f, true);
+  ResetBtns();
+  SetButtonSprite(*CategoryBtns.at(tab), "ui_popup_btn_tap_select");
+}
+
+int GrowthWindow::GetTutorialStage(Tutorial tutorial) {
+  const auto rows = Root::Instance()->GameData->TableDataDic<TutorialQuestData>();
+  const auto row = std::ranges::find(rows, tutorial, &TutorialQuestData::Tutorial);
+  return row == rows.end() ? -1 : row->Stage;
+}
+
+void GrowthWindow::SetUnlockStage(int tab, Tutorial tutorial) {
+  UnlockText.at(tab - 1)->SetText(FormatText("STAGE {0}", GetTutorialStage(tutorial)));
+}
+
+bool GrowthWindow::HasReached(Tutorial tutorial) {
+  return Root::Instance()->UserData->Tutorial >= tutorial;
+}
+
+bool GrowthWindow::ShowNewOnce(std::string_view content, Object& newDot, Object& notice) {
+  Root& root = *Root::Instance();
+  const auto flag = root.UserData->ContNewDic.find(content);
+  const bool isNew = flag != root.UserData->ContNewDic.end() && flag->second;
+  notice.Hide();
+  newDot.SetShown(isNew);
+  if (isNew) root.SetContentNew(content, false);
+  return isNew;
+}
+
+}  // namespace kestrune

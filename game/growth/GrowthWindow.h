@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+enum class Tutorial : int;
+
+// What the hero window and the dragon window have in common: tabs that open one after another, their dots, and the
+// combat power.
+class GrowthWindow : public ContentWindow {
+  CONTENT(GrowthWindow);
+
+ public:
+  FIELD(std::vector<Ref<class Button>>, CategoryBtns);
+  // The covers of all tabs but the first, and their labels.
+  FIELD(std::vector<Ref<Object>>, UnlockBtns);
+  FIELD(std::vector<Ref<class Label>>, UnlockText);
+  FIELD(Ref<class Button>, CharacterStatBtn);
+  FIELD(Ref<class Label>, CombatPower);
+
+  void UpdateCombatPower();
+  // Counts the combat power up.
+  void CombatPowerAnim(int currPower, int totalPower);
+  void CheckUnlock();
+  void ResetBtns();
+  // The stage at which a step of the tutorial comes; -1 for none.
+  static int GetTutorialStage(Tutorial tutorial);
+
+  void OnHide() override;
+
+ protected:
+  void BindButtons() override;
+  virtual bool IsUnlocked(int tab) const = 0;
+  virtual void OnTabPressed(int tab) = 0;
+  // Sounds, and lights the tab's button.
+  void MarkTab(int tab);
+  void SetUnlockStage(int tab, Tutorial tutorial);
+  // Hides both dots of a tab. A content that is new gets its own dot, once: then the answer is true.
+  static bool ShowNewOnce(std::string_view content, Object& newDot, Object& notice);
+  static bool HasReached(Tutorial tutorial);
+
+ private:
+  Routine CombatPowerTextAnim(std::int64_t currPower, int totalPower);
+
+  RoutineHandle combatPowerCorou;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,32 @@
+#include "game/growth/StatChange.h"
+
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/growth/dragons/DragonPopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/hud/HUD.h"
+#include "game/hud/Notices.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+void RefreshHeroStats() {
+  Root::Instance()->HUD->UpdateCombatPower();
+  const ContentUI& windows = ContentUI::Instance();
+  if (IsOpen(windows.HeroPopup)) windows.HeroPopup->UpdateCombatPower();
+  if (IsOpen(windows.DragonPopup)) windows.DragonPopup->UpdateCombatPower();
+  CheckNotices({Notice::Hero, Notice::Dragon});
+  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
+}
+
+StatChange::StatChange() : Before(Root::Instance()->GetAllCombatPower()) {}
+
+int StatChange::Announce() const {
+  RefreshHeroStats();
+  const int after = Root::Instance()->GetAllCombatPower();
+  if (after != Before) Root::Instance()->HUD->ActivateCombatPowerAlert(Before, after);
+  return after;
+}
+
+}  // namespace kestrune

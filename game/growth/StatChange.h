@@ -1,0 +1,24 @@
+#pragma once
+
+namespace kestrune {
+
+// Brings everything up to date that follows the hero's stats: the combat power on the main screen and in the open
+// growth window, the dots of their buttons, and the hero in a running battle.
+void RefreshHeroStats();
+
+// Made before a change of the hero's stats, and announced after it:
+//
+//   const StatChange change;
+//   SaveManager::SetListIdx(...);
+//   change.Announce();
+class StatChange {
+ public:
+  StatChange();
+
+  // RefreshHeroStats, and the banner with the combat power before and after when the two differ. Returns the new power.
+  int Announce() const;
+
+  const int Before;
+};
+
+}  // namespace kestrune

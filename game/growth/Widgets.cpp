@@ -1,0 +1,48 @@
+#include "game/growth/Widgets.h"
+
+#include "engine/base/TextFormat.h"
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace kestrune {
+
+void SetButtonSprite(Button& button, std::string_view sprite) {
+  button.Image()->Sprite = Sprite::Find(sprite);
+}
+
+void SetLevelText(Label& label, int level) {
+  label.SetText(FormatText("Lv.{0}", level));
+}
+
+void PopTitle(Ref<Object> title) {
+  Tween::KillOn(title);
+  title->SetLocalScale({0, 1, 1});
+  Tween::Scale(title, 1, 0.2f).Ease(Ease::InOutElastic).RealTime();
+}
+
+void PlayOnce(Ref<Skeleton> effect, std::string_view animation) {
+  effect->object->Show();
+  effect->Clear();
+  effect->ToRest();
+  effect->Set(animation).OnComplete(effect.Get(), [effect] { effect->object->Hide(); });
+}
+
+void PopMessage(Ref<Object> bubble) {
+  Tween::KillOn(bubble);
+  bubble->Show();
+  bubble->SetLocalScale(0);
+  Tween::Sequence()
+      .Append(Tween::Scale(bubble, 1, 0.25f))
+      .Wait(1)
+      .Append(Tween::Scale(bubble, 0, 0.15f))
+      .Then([bubble] {
+        if (bubble) bubble->Hide();
+      })
+      .RealTime();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Ref.h"
+
+namespace kestrune {
+
+class Button;
+class Label;
+class Object;
+class Skeleton;
+
+// What the growth screens do alike to their widgets.
+
+inline constexpr std::string_view GrayButton = "ui_cha_gray_btn", BlueButton = "ui_cha_blue_btn",
+                                  GreenButton = "ui_cha_green_btn", RedButton = "ui_cha_red_btn",
+                                  YellowButton = "ui_cha_yellow_btn";
+void SetButtonSprite(Button& button, std::string_view sprite);
+
+// "Lv.12"
+void SetLevelText(Label& label, int level);
+
+// Unfolds the title of a tab sideways.
+void PopTitle(Ref<Object> title);
+
+// Shows an effect, plays it from its start, and hides it at its end.
+void PlayOnce(Ref<Skeleton> effect, std::string_view animation);
+
+// Grows a message bubble, holds it for a second, and shrinks it away. Ends an earlier run.
+void PopMessage(Ref<Object> bubble);
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/growth/hero/HeroFrame.h"
+
+namespace kestrune {
+
+REGISTER(HeroFrame);
+
+}  // namespace kestrune
