@@ -9,7 +9,6 @@
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/app/boot/Entry.h"
-#include "game/app/device/Language.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/data/Deployment.h"
 #include "game/hud/HUD.h"
@@ -18,6 +17,7 @@
 #include "game/ui/ContentUI.h"
 #include "harness/RunningGame.h"
 #include "harness/SteppedTransport.h"
+#include "harness/SaveMarkCheck.h"
 
 namespace kestrune {
 
@@ -50,7 +50,7 @@ std::int64_t BootedGame::StartOfTime() {
 BootedGame::BootedGame(GameServer::Options options) : Server(std::move(options)) {
   static int devices = 0;
   Files::SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-{}", getpid(), ++devices));
-  Settings::SetInt("DeviceLang", Language::English);
+  Settings::SetInt("DeviceLang", RunningGame::DefaultLanguage);
   Deployment::UseServer(Server.Address());
   Deployment::Set("TIME_SERVER", "127.0.0.1");
   Device::TakeQuitRequest();
@@ -96,6 +96,7 @@ bool BootedGame::IsIn(std::string_view scene) {
 }
 
 bool BootedGame::RunUntil(const std::function<bool()>& condition, float seconds) {
+  const SaveMarkCheck check;
   for (const double end = Time::RealNow() + seconds; !condition(); World::Get().Step(FrameSeconds))
     if (Time::RealNow() > end) return false;
   return true;

@@ -14,12 +14,13 @@
 #include "game/net/requests/MailInfo.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "harness/SaveMarkCheck.h"
 
 namespace kestrune {
 
 namespace {
 
-constexpr float FrameSeconds = 1 / 60.0f;
+constexpr float FrameSeconds = 1 / 60.0f, ShortestCheckedWait = 0.5f;
 
 int spoken = RunningGame::English;
 
@@ -47,6 +48,8 @@ Ref<Root> RunningGame::Start(int language) {
 }
 
 void RunningGame::Run(float seconds) {
+  std::optional<SaveMarkCheck> check;
+  if (seconds >= ShortestCheckedWait) check.emplace();
   for (int frames = int(seconds / FrameSeconds + 0.5f); frames > 0; --frames) World::Get().Step(FrameSeconds);
 }
 

@@ -19,7 +19,10 @@ class RunningGame {
 
   static constexpr int English = 10, Korean = 23;
 
-  static Ref<Root> Start(int language = English);
+  // Also that of a booted game's device.
+  static inline int DefaultLanguage = English;
+
+  static Ref<Root> Start(int language = DefaultLanguage);
 
   // Steps the world so far, at 60 frames a second. A walk waits with co_await instead.
   static void Run(float seconds);

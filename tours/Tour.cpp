@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
+#include <set>
 #include <span>
 
 #include "engine/base/Log.h"
@@ -14,6 +16,8 @@
 #include "engine/draw/Screenshot.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "harness/LayoutCheck.h"
+#include "engine/base/Files.h"
 
 namespace kestrune {
 
@@ -55,6 +59,10 @@ Pixels Joined(std::span<const Pixels> parts) {
   return sheet;
 }
 
+bool IsAboutMissingContent(std::string_view warning) {
+  return warning.starts_with("There is no text") || warning.find(" sprite \"") != warning.npos;
+}
+
 // Carries the routine of a walk.
 class Walker : public Component {
   CONTENT(Walker);
@@ -67,15 +75,24 @@ Tour::Registration::Registration(std::string_view name, Walk walk) {
   Walks().emplace(name, walk);
 }
 
-bool Tour::Run(std::string_view word) {
+bool Tour::Run(const Choice& choice) {
   std::filesystem::create_directories(folder);
+  int chosen = 0;
   for (const auto& [name, walk] : Walks())
-    if (name.find(word) != std::string_view::npos) Run(name, walk);
+    if (name.find(choice.word) != name.npos && chosen++ % choice.shards == choice.shard) Run(name, walk);
   return Log::ErrorCount() == 0;
 }
 
 void Tour::Run(std::string_view name, Walk walk) {
   walkName = name;
+  // A player of its own, who begins anew each time.
+  Files::SetDataFolder(folder / "players" / name);
+  std::filesystem::remove_all(Files::DataFolder());
+  std::set<std::string, std::less<>> missing;
+  std::optional<Log::Capture> listening(std::in_place, [&](Log::Level level, std::string_view line) {
+    if (level != Log::Level::Info) fmt::print(stderr, "{} in {}: {}\n", level == Log::Level::Error ? "Error" : "Warning", name, line);
+    if (level == Log::Level::Warning && IsAboutMissingContent(line)) missing.emplace(line);
+  });
   Random::Seed(1);
   World world;
   // Pictures are drawn when they are taken; in between nobody looks.
@@ -88,20 +105,28 @@ void Tour::Run(std::string_view name, Walk walk) {
     Tasks::WaitForWorkers();
   }
   if (!walking.IsDone()) Log::Error("The walk {} does not end", name);
+  listening.reset();
+  for (const std::string& line : missing) Log::Error("{}: {}", name, line);
 }
 
 void Tour::Picture(std::string_view name) {
-  Write(name, Screenshot::Take());
+  Write(name, TakeChecked());
 }
 
 void Tour::AddToSheet() {
-  kept.push_back(Halved(Screenshot::Take()));
+  kept.push_back(Halved(TakeChecked()));
 }
 
 void Tour::Sheets(std::string_view name) {
   const std::vector<Pixels> all = std::exchange(kept, {});
   for (std::size_t first = 0; first < all.size(); first += SheetColumns * SheetRows)
     Write(name, Joined(std::span(all).subspan(first, std::min(SheetColumns * SheetRows, all.size() - first))));
+}
+
+Pixels Tour::TakeChecked() {
+  Pixels pixels = Screenshot::Take();
+  for (const std::string& fault : FindLayoutFaults()) Log::Error("Picture {}: {}", pictures + 1, fault);
+  return pixels;
 }
 
 void Tour::Write(std::string_view name, const Pixels& pixels) {

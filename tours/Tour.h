@@ -25,9 +25,14 @@ class Tour {
 
   explicit Tour(std::filesystem::path folder) : folder(std::move(folder)) {}
 
-  // All walks whose names contain the word, in the order of their names. False when one did not end or an error was
-  // logged on the way.
-  bool Run(std::string_view word);
+  // The walks whose names contain the word; of these, every `shards`-th one.
+  struct Choice {
+    std::string_view word;
+    int shard = 0, shards = 1;
+  };
+  // In the order of their names. False when one did not end, an error was logged on the way, a text or sprite was
+  // missing, or a picture had a fault of layout.
+  bool Run(const Choice& choice);
 
   // Writes what is to be seen now into a numbered file.
   void Picture(std::string_view name);
@@ -39,6 +44,7 @@ class Tour {
 
  private:
   void Run(std::string_view name, Walk walk);
+  Pixels TakeChecked();
   void Write(std::string_view name, const Pixels& pixels);
 
   std::filesystem::path folder;

@@ -1,21 +1,36 @@
 #include <fmt/core.h>
 
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/base/Files.h"
 #include "engine/draw/Window.h"
+#include "harness/RunningGame.h"
 #include "tours/Tour.h"
 
 int main(int count, char** arguments) {
   using namespace kestrune;
-  if (count < 2 || count > 3) {
-    fmt::print(stderr, "Usage: kestrune-tour FOLDER [WORD]\n");
+  const char* const fromTest = std::getenv("KESTRUNE_WALKS");
+  Tour::Choice choice{.word = fromTest ? fromTest : ""};
+  Vec2 size = ReferenceSize;
+  bool isUnderstood = count >= 2;
+  for (int i = 2; i < count && isUnderstood; ++i) {
+    const std::string_view option = arguments[i];
+    if (option == "--korean")
+      RunningGame::DefaultLanguage = RunningGame::Korean;
+    else if (option == "--size")
+      isUnderstood = ++i < count && std::sscanf(arguments[i], "%fx%f", &size.x, &size.y) == 2;
+    else if (option == "--shard")
+      isUnderstood = ++i < count && std::sscanf(arguments[i], "%d/%d", &choice.shard, &choice.shards) == 2;
+    else
+      choice.word = option;
+  }
+  if (!isUnderstood || choice.word.starts_with("--") || choice.shards < 1) {
+    fmt::print(stderr, "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--shard 0/8]\n");
     return 2;
   }
   const std::filesystem::path folder = std::filesystem::absolute(arguments[1]);
-  // A player of its own, who begins anew each time.
-  Files::SetDataFolder(folder / "player");
-  std::filesystem::remove_all(Files::DataFolder());
-  const auto window = Window::Open("Kestrune");
-  return window && Tour(folder).Run(count > 2 ? arguments[2] : "") ? 0 : 1;
+  const auto window = Window::Open("Kestrune", size);
+  return window && Tour(folder).Run(choice) ? 0 : 1;
 }

@@ -56,6 +56,11 @@ Vec2 TextLayout::PreferredSize(float width) {
   return SizeOf(BreakLines(width));
 }
 
+float TextLayout::Overhang(Vec2 areaSize) {
+  Arrange(areaSize);
+  return arrangedOverhang;
+}
+
 void TextLayout::Draw(Painter& painter, const Transform2& toWorld, const Rectangle& area, const Look& look) {
   if (text.empty()) return;
   Arrange(area.Size());
@@ -243,6 +248,7 @@ void TextLayout::Arrange(Vec2 areaSize) {
     scale = std::max(LeastShrink, wraps ? scale * 0.95f : scale / overhang());
     if (wraps) lines = BreakLines(areaSize.x / scale);
   }
+  arrangedOverhang = overhang();
 
   const float height = SizeOf(lines).y * scale;
   const float top = style.place == TextPlace::Top      ? areaSize.y

@@ -27,6 +27,8 @@ class TextLayout {
   // The size that the text takes when its lines may be this wide.
   Vec2 PreferredSize(float width = Unlimited);
 
+  // How much of an area it needs, shrunk as far as it may be; above 1 it hangs over.
+  float Overhang(Vec2 areaSize);
   // Draws into an area of the space that the transform leads from.
   void Draw(Painter& painter, const Transform2& toWorld, const Rectangle& area, const Look& look = {});
 
@@ -83,6 +85,7 @@ class TextLayout {
 
   // What depends on the area too, measured from its lower left corner.
   Vec2 arrangedSize;
+  float arrangedOverhang = 0;
   std::uint32_t arrangedAge = 0;
   std::vector<Vertex> quads;
   std::vector<Link> links;

@@ -18,8 +18,11 @@ Ref<class Image> Button::Image() const {
 }
 
 void Button::Press() {
-  for (const MethodCall& call : Click) call.Run();
-  OnClick();
+  const auto press = [this] {
+    for (const MethodCall& call : Click) call.Run();
+    OnClick();
+  };
+  AroundPress ? AroundPress(press) : press();
 }
 
 void Button::OnTouchDown(const Touch&) {

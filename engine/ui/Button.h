@@ -29,6 +29,8 @@ class Button : public DrawScope, public TouchHandler {
   // The same as a tap, also while it is hidden or not interactable.
   virtual void Press();
   METHOD(Press);
+  // For checks that watch every press: it is handed the press, and makes it.
+  static inline void (*AroundPress)(const std::function<void()>& press) = nullptr;
 
   Button();
 

@@ -16,9 +16,9 @@ class ChangeMarks {
 
   void Add(Type type) {
     if (type < first || type > last) return;
-    Moment& changed = changedAt[PlaceOf(type)];
+    Moment& changed = changedAt[IndexOf(type)];
     if (changed == 0) order[count++] = type;
-    changed = ++now;
+    changed = lastMarkedAt[IndexOf(type)] = ++now;
   }
 
   bool IsEmpty() const { return count == 0; }
@@ -26,20 +26,22 @@ class ChangeMarks {
   std::vector<Type> List() const { return {order.begin(), order.begin() + count}; }
 
   Moment Now() const { return now; }
+  // Whether the mark is still there or not.
+  bool WasMarkedSince(Type type, Moment moment) const { return lastMarkedAt[IndexOf(type)] > moment; }
   // What has changed again since then stays marked.
   void ClearUpTo(Moment moment) {
     for (Moment& changed : changedAt)
       if (changed <= moment) changed = 0;
-    const auto isCleared = [this](Type type) { return changedAt[PlaceOf(type)] == 0; };
+    const auto isCleared = [this](Type type) { return changedAt[IndexOf(type)] == 0; };
     count = int(std::remove_if(order.begin(), order.begin() + count, isCleared) - order.begin());
   }
   void Clear() { ClearUpTo(now); }
 
  private:
-  static constexpr int PlaceOf(Type type) { return int(type) - int(first); }
+  static constexpr int IndexOf(Type type) { return int(type) - int(first); }
   static constexpr int size = int(last) - int(first) + 1;
 
-  std::array<Moment, size> changedAt{};
+  std::array<Moment, size> changedAt{}, lastMarkedAt{};
   std::array<Type, size> order{};
   int count = 0;
   Moment now = 0;

@@ -14,7 +14,8 @@
 #include "game/data/GameData.h"
 #include "game/data/records/LocalizeData.h"
 #include "harness/RunningGame.h"
-#include "tests/game/content/Names.h"
+#include "tests/game/content/NameFamilies.h"
+#include "tests/game/content/SourceNames.h"
 
 // The content check is all tests whose names begin with "Content". Each lists everything that it finds wrong.
 
@@ -82,19 +83,39 @@ TEST(Content, EveryTextAndAnimationThatATemplateNamesExists) {
   EXPECT_EQ(Lines(errors), "");
 }
 
+// "{}" in the pattern stands for anything.
+bool Matches(std::string_view pattern, std::string_view name) {
+  const std::size_t gap = pattern.find("{}");
+  if (gap == pattern.npos) return pattern == name;
+  return name.starts_with(pattern.substr(0, gap)) && name.ends_with(pattern.substr(pattern.rfind("{}") + 2));
+}
+
 TEST(Content, AllThatTheCodeNamesExists) {
   const Held<GameData> data = RunningGame::Tables();
-  std::vector<std::string> errors;
-  const auto require = [&](const char* kind, const char* list, const auto& exists) {
-    for (const std::string& name : Expand(list))
+  SourceNames asked = SourceNames::Collect();
+  ASSERT_TRUE(asked.texts.contains("100138") && asked.sounds.contains("Popup") && asked.paths.contains("Popup/HeroPopup"));
+  for (std::string& name : Expand(names::Sprites)) asked.sprites.insert(std::move(name));
+  for (std::string& name : Expand(names::Texts)) asked.texts.insert(std::move(name));
+
+  std::vector<std::string> sprites, paths = PathsIn("templates"), errors;
+  for (const Atlas* atlas : Atlas::All())
+    for (const auto& [name, _] : atlas->Sprites()) sprites.push_back(name);
+  std::ranges::copy(PathsIn("assets"), std::back_inserter(paths));
+  std::ranges::copy(sprites, std::back_inserter(paths));
+  const auto isAmong = [](const std::vector<std::string>& all, std::string_view pattern) {
+    return std::ranges::any_of(all, [pattern](const std::string& name) { return Matches(pattern, name); });
+  };
+  const auto require = [&](const char* kind, const std::set<std::string>& list, const auto& exists) {
+    for (const std::string& name : list)
       if (!exists(name)) errors.push_back(fmt::format("there is no {} {}", kind, name));
   };
-  require("sprite", names::Sprites, [](const std::string& name) { return Atlas::Load("UIAtlas").Has(name); });
-  require("sound", names::Sounds, [](const std::string& name) { return bool(AudioClip::Find(name)); });
-  require("text", names::Texts,
-          [&](const std::string& id) { return data->GetTableDataByID<LocalizeData>(std::stoi(id)); });
-  require("template", names::Templates,
-          [](const std::string& path) { return ContentFiles::Exists("templates/" + path + ".json"); });
+  require("sprite", asked.sprites, [&](const std::string& name) { return isAmong(sprites, name); });
+  require("sound", asked.sounds, [](const std::string& name) { return name.ends_with("{}") || AudioClip::Find(name); });
+  require("text", asked.texts, [&](const std::string& id) { return data->GetTableDataByID<LocalizeData>(std::stoi(id)); });
+  // What begins with no folder of templates or assets is the path of an object or of a table.
+  require("template or asset", asked.paths, [&](const std::string& path) {
+    return isAmong(paths, path) || !isAmong(paths, path.substr(0, path.find('/')) + "/{}");
+  });
   EXPECT_EQ(Lines(errors), "");
 }
 

@@ -12,7 +12,7 @@
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterResourceData.h"
-#include "tests/game/content/Names.h"
+#include "tests/game/content/NameFamilies.h"
 
 namespace kestrune {
 namespace {

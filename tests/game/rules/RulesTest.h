@@ -13,6 +13,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "tests/game/GameTest.h"
+#include "harness/SaveMarkCheck.h"
 
 namespace kestrune {
 
@@ -47,6 +48,18 @@ class RulesTest : public GameTest {
       if (server.Calls[i].address.ends_with(path)) bodies.push_back(server.Calls[i].body.value_or(""));
     return bodies;
   }
+
+  // The root as the tests of the rules reach it: each call through it must mark what it changes.
+  struct CheckedRoot {
+    struct Call {
+      Root* root;
+      SaveMarkCheck check{};
+      Root* operator->() const { return root; }
+    };
+    Call operator->() const { return {Root::Instance()}; }
+    Root* Get() const { return Root::Instance(); }
+    Root& operator*() const { return *Root::Instance(); }
+  } const root{};
 
   UserData& user = *root->UserData;
   TimeManager& clock = *root->TimeManager;

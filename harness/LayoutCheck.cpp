@@ -1,0 +1,105 @@
+#include "harness/LayoutCheck.h"
+
+#include <fmt/format.h>
+
+#include <cctype>
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchLock.h"
+#include "engine/ui/TouchTarget.h"
+#include "game/ui/ContentWindow.h"
+#include "game/ui/PopupManager.h"
+
+namespace kestrune {
+namespace {
+
+// Of a box's size. Outlines and the room below the letters hide this much.
+constexpr float AllowedOverhang = 1.1f;
+// So much of a button's width and height must be on the screen.
+constexpr float LeastShare = 0.7f;
+
+bool HasGap(std::string_view text) {
+  for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+    if (at + 2 < text.size() && std::isdigit(std::uint8_t(text[at + 1])) && (text[at + 2] == '}' || text[at + 2] == ':'))
+      return true;
+  return false;
+}
+
+bool IsMostlyIn(const Rectangle& area, const Rectangle& view) {
+  const float width = std::min(area.max.x, view.max.x) - std::max(area.min.x, view.min.x);
+  const float height = std::min(area.max.y, view.max.y) - std::max(area.min.y, view.min.y);
+  return width >= LeastShare * std::min(area.Size().x, view.Size().x) &&
+         height >= LeastShare * std::min(area.Size().y, view.Size().y);
+}
+
+class Inspection {
+ public:
+  explicit Inspection(const Camera& camera) : camera(camera), view(camera.View()) {}
+
+  void Visit(const Object& object, DrawState state) {
+    if (!object.IsShownInTree()) return;
+    for (const auto& component : object.Components())
+      if (const auto* scope = dynamic_cast<const DrawScope*>(component.get()); scope && scope->IsEnabled())
+        scope->Apply(state);
+    if (state.opacity < 0.5f) return;
+    if (const Ref<Label> label = object.Get<Label>()) CheckLabel(*label, state);
+    if (object.Get<Button>() && object.GetRect()) CheckButton(object, state);
+    for (const Object* child : object.Children()) Visit(*child, state);
+  }
+
+  void CheckTopWindow() {
+    const PopupManager* popups = World::Get().Find<PopupManager>().Get();
+    if (!popups || popups->Stack().empty() || TouchLock::IsOn()) return;
+    const auto* window = dynamic_cast<const ContentWindow*>(popups->Stack().back().Get());
+    if (!window || !window->CloseBtn || !window->CloseBtn->object->IsShownInTree()) return;
+    const Object& button = *window->CloseBtn->object;
+    const Vec2 center = button.GetRect()->WorldArea().Center();
+    const Ref<Object> hit = TouchTarget::Find(camera.WorldToScreen(center)).Object;
+    if (!hit) return Add(button, "cannot be touched");
+    // What covers the whole width is a veil, and meant to be in the way.
+    const bool isVeil = hit->GetRect()->WorldArea().Size().x >= 0.9f * view.Size().x;
+    if (!hit->IsInside(&button) && hit.Get() != &button && !isVeil) Add(button, "lies under " + hit->Path());
+  }
+
+  std::vector<std::string> faults;
+
+ private:
+  void CheckLabel(Label& label, const DrawState& state) {
+    if (label.Text().empty() || label.Color.a <= 0) return;
+    Rect& rect = *label.object->GetRect();
+    if (state.layer >= Layer::Interface && !(rect.WorldArea().Overlaps(view) && rect.WorldArea().Overlaps(state.clip)))
+      return;
+    if (label.Markup && HasGap(label.Text())) Add(*label.object, fmt::format("has a gap: \"{}\"", label.Text()));
+    if (label.Fit != TextFit::Overflow && label.Layout().Overhang(rect.Size()) > AllowedOverhang)
+      Add(*label.object, fmt::format("leaves its box: \"{}\"", label.Text()));
+  }
+
+  void CheckButton(const Object& button, const DrawState& state) {
+    if (state.layer < Layer::Interface || button.GetInParents<ScrollView>()) return;
+    const Rectangle area = button.GetRect()->WorldArea();
+    if (area.Overlaps(state.clip) && !IsMostlyIn(area, view)) Add(button, "lies off the screen");
+  }
+
+  void Add(const Object& object, const std::string& fault) { faults.push_back(object.Path() + " " + fault); }
+
+  const Camera& camera;
+  const Rectangle view;
+};
+
+}  // namespace
+
+std::vector<std::string> FindLayoutFaults() {
+  const Ref<Camera> camera = Camera::OfInterface();
+  if (!camera) return {};
+  Inspection inspection(*camera);
+  for (const Object* top : World::Get().Roots()) inspection.Visit(*top, {});
+  inspection.CheckTopWindow();
+  return std::move(inspection.faults);
+}
+
+}  // namespace kestrune
