@@ -16,8 +16,8 @@
 #include "game/state/storage/RecordFile.h"
 #include "game/ui/ContentUI.h"
 #include "harness/RunningGame.h"
-#include "harness/SteppedTransport.h"
 #include "harness/SaveMarkCheck.h"
+#include "harness/SteppedTransport.h"
 
 namespace kestrune {
 

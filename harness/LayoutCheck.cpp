@@ -25,7 +25,8 @@ constexpr float LeastShare = 0.7f;
 
 bool HasGap(std::string_view text) {
   for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
-    if (at + 2 < text.size() && std::isdigit(std::uint8_t(text[at + 1])) && (text[at + 2] == '}' || text[at + 2] == ':'))
+    if (at + 2 < text.size() && std::isdigit(std::uint8_t(text[at + 1])) &&
+        (text[at + 2] == '}' || text[at + 2] == ':'))
       return true;
   return false;
 }

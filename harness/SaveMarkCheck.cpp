@@ -22,14 +22,10 @@ struct Key {
 
 // Copies of other topics for other players to see, and values that are put right anew at every use.
 constexpr Key UnmarkedKeys[] = {
-    {DataType::Property, "Equipments"},
-    {DataType::Property, "EquippedCoworker"},
-    {DataType::Property, "EquippedHeroSkill"},
-    {DataType::Property, "EquippedDragonRelics"},
-    {DataType::Property, "Dragons"},
-    {DataType::Property, "CostumeDic"},
-    {DataType::Property, "Nickname"},
-    {DataType::Property, "DragonExp"},
+    {DataType::Property, "Equipments"},        {DataType::Property, "EquippedCoworker"},
+    {DataType::Property, "EquippedHeroSkill"}, {DataType::Property, "EquippedDragonRelics"},
+    {DataType::Property, "Dragons"},           {DataType::Property, "CostumeDic"},
+    {DataType::Property, "Nickname"},          {DataType::Property, "DragonExp"},
     {DataType::Property, "MembershipStar"},
 };
 

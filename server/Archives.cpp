@@ -28,7 +28,9 @@ Json ListArchives(const std::string& folder) {
 }
 
 ServerReply ReadArchive(const std::string& folder, std::string_view path) {
-  auto archive = path.find("..") == path.npos ? Files::Read(Files::Path(folder) / path) : std::nullopt;
+  auto archive = path.find("..") == path.npos && path.starts_with("AOS/") && !folder.empty()
+                     ? Files::Read(Files::Path(folder) / path)
+                     : std::nullopt;
   return archive ? ServerReply{200, std::move(*archive)} : ServerReply{404, "No such archive"};
 }
 

@@ -1,6 +1,9 @@
 #include "server/Database.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <stdexcept>
 
@@ -9,6 +12,11 @@
 namespace kestrune {
 
 Database::Database(const std::string& path) {
+  // It holds tokens and player ids. The journal gets the same rights.
+  if (const int file = path.empty() ? -1 : open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); file >= 0) {
+    fchmod(file, 0600);
+    close(file);
+  }
   sqlite3* opened = nullptr;
   const int result = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &opened);
   connection.reset(opened);

@@ -55,6 +55,7 @@ struct GameServer::Parts {
   std::string Host(std::string_view scheme) const { return fmt::format("{}://127.0.0.1:{}", scheme, listener.Port()); }
 
   Listener::Answer Handle(const ServerRequest& request) {
+    if (request.path.starts_with("/control/") && !options.testControl) return {{404, "No such endpoint"}};
     if (request.path == "/control/notice") return {SendNotice(request.body)};
     if (request.path.starts_with("/control/")) return {control.Handle(request)};
     control.Record(request);
@@ -63,6 +64,8 @@ struct GameServer::Parts {
     if (fault.cut == Fault::Cut::Request) return answer;
     if (fault.httpStatus) {
       answer.reply = {fault.httpStatus, "{}"};
+    } else if (!fault.data.empty()) {
+      answer.reply = {200, MakeEnvelope(0, fault.data)};
     } else if (fault.result) {
       answer.reply = {200, MakeEnvelope(fault.result, "null", "As the test wishes")};
     } else {

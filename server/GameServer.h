@@ -22,6 +22,8 @@ class GameServer {
     unsigned short port = 0;
     // Unix seconds; the system's clock when unset.
     std::function<std::int64_t()> clock{};
+    // Serves the paths below "/control", which show tokens and player ids.
+    bool testControl = false;
   };
 
   explicit GameServer(Options options);

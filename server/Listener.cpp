@@ -18,6 +18,12 @@ using boost::system::error_code;
 
 constexpr std::size_t largestBody = 64 << 20;
 
+// A page in a browser can reach the loopback address too: it tells its origin, or comes under a name of its own.
+bool IsFromBrowser(const http::request<http::string_body>& message) {
+  const std::string host = message[http::field::host].to_string(), name = host.substr(0, host.rfind(':'));
+  return message.count(http::field::origin) > 0 || !(name.empty() || name == "127.0.0.1" || name == "localhost");
+}
+
 // Nothing when the body is packed and damaged.
 std::optional<ServerRequest> ReadRequest(http::request<http::string_body>& message) {
   ServerRequest request;
@@ -51,7 +57,8 @@ class Listener::Session : public std::enable_shared_from_this<Session> {
 
  private:
   void Handle() {
-    if (boost::beast::websocket::is_upgrade(parser->get())) {
+    const bool isRefused = IsFromBrowser(parser->get());
+    if (!isRefused && boost::beast::websocket::is_upgrade(parser->get())) {
       listener.chat.Accept(stream.release_socket(), parser->release());
       return;
     }
@@ -60,7 +67,9 @@ class Listener::Session : public std::enable_shared_from_this<Session> {
     response.version(parser->get().version());
     response.keep_alive(parser->get().keep_alive());
     const auto request = ReadRequest(parser->get());
-    Answer answer = request ? listener.handler(*request) : Answer{{400, "Damaged body"}};
+    Answer answer = isRefused ? Answer{{403, "Not for browsers"}}
+                    : request ? listener.handler(*request)
+                              : Answer{{400, "Damaged body"}};
     response.result(answer.reply.status);
     response.content_length(answer.reply.body.size());
     if (!headOnly) response.body() = std::move(answer.reply.body);

@@ -35,26 +35,32 @@ ServerReply Router::Handle(const ServerRequest& request, std::int64_t now) {
 
 std::string Router::Answer(const Entry& endpoint, const ServerRequest& request, std::int64_t now) {
   Database::Transaction transaction(database);
-  // The token is no part of the key: it may have been renewed between a request and its repeat.
-  std::string key(request.Header("X-Request-Id"));
-  if (!key.empty()) {
-    key += request.path;
-    database.Run("DELETE FROM answers WHERE time < ?", now - answerLifetime);
-    if (const auto answer = database.SelectFirst<std::string>("SELECT reply FROM answers WHERE request = ?", key))
-      return std::get<0>(*answer);
-  }
-
   auto body = request.body.empty() ? Json() : Json::Parse(request.body);
   if (!body) Call::Refuse("body");
   Call call(database, now, std::move(*body));
-  if (endpoint.token != Token::None) {
+
+  // A stored answer goes only to whoever asked: the same token (which the request may have ended), another one of the
+  // same account (it may have been renewed meanwhile) or, without tokens, the same body.
+  database.Run("DELETE FROM answers WHERE time < ?", now - answerLifetime);
+  const std::string_view id = request.Header("X-Request-Id");
+  std::vector<std::string> keys;
+  const auto findAnswer = [&](std::string_view asker) -> std::optional<std::tuple<std::string>> {
+    if (id.empty()) return std::nullopt;
+    keys.push_back(fmt::format("{} {} {}", id, request.path, asker));
+    return database.SelectFirst<std::string>("SELECT reply FROM answers WHERE request = ?", keys.back());
+  };
+  const bool hasToken = endpoint.token != Token::None;
+  if (const auto answer = findAnswer(hasToken ? request.Header("Authorization") : request.body))
+    return std::get<0>(*answer);
+  if (hasToken) {
     tokens::Check(call, request.Header("Authorization"), endpoint.token == Token::OfLastLogin);
+    if (const auto answer = findAnswer(fmt::format("\n{}", call.account))) return std::get<0>(*answer);
     PayRankRewards(call);
   }
   endpoint.run(call);
 
   std::string reply = MakeEnvelope(0, call.data.Text());
-  if (!key.empty()) database.Run("INSERT INTO answers VALUES (?, ?, ?)", key, now, reply);
+  for (const std::string& key : keys) database.Run("INSERT INTO answers VALUES (?, ?, ?)", key, now, reply);
   transaction.Commit();
   return reply;
 }

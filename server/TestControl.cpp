@@ -86,7 +86,9 @@ ServerReply TestControl::Handle(const ServerRequest& request) {
   const auto body = Json::Parse(request.body);
   if (!body) return {400, "Not JSON"};
   if (request.path == "/control/fault") {
-    Add(ReadFault(*body));
+    const Fault fault = ReadFault(*body);
+    if (fault.httpStatus != 0 && (fault.httpStatus < 200 || fault.httpStatus > 599)) return {400, "No such status"};
+    Add(fault);
   } else if (request.path == "/control/clock") {
     SetClockOffset((*body)["offset"].AsNumber<std::int64_t>());
   } else if (request.path == "/control/remote_data") {

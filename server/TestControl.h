@@ -25,6 +25,8 @@ struct Fault {
   enum class Cut { None, Request, Reply } cut = Cut::None;
   // Carried out, but the reply is no JSON.
   bool unreadable = false;
+  // Stands in for the data of an accepted answer, as JSON text.
+  std::string data{};
 };
 
 // The switches by which tests steer the server, from their own thread or through the paths below "/control".

@@ -11,7 +11,7 @@
 namespace {
 
 int ShowUsage() {
-  fmt::print(stderr, "Usage: kestrune-server [--port NUMBER] [--data FILE] [--archives FOLDER]\n");
+  fmt::print(stderr, "Usage: kestrune-server [--port NUMBER] [--data FILE] [--archives FOLDER] [--test-control]\n");
   return 2;
 }
 
@@ -23,9 +23,14 @@ int main(int count, char** arguments) try {
   options.dataFile = "kestrune-server.db";
   // The tables as they were built last, in the form of an update.
   options.archiveFolder = kestrune::ContentFiles::Folder() / "archives";
-  if (count % 2 == 0) return ShowUsage();
-  for (int i = 1; i < count; i += 2) {
-    const std::string name = arguments[i], value = arguments[i + 1];
+  for (int i = 1; i < count; ++i) {
+    const std::string name = arguments[i];
+    if (name == "--test-control") {
+      options.testControl = true;
+      continue;
+    }
+    if (++i == count) return ShowUsage();
+    const std::string value = arguments[i];
     if (name == "--port") {
       options.port = static_cast<unsigned short>(std::stoi(value));
     } else if (name == "--data") {

@@ -8,6 +8,7 @@
 #include <set>
 #include <span>
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Tasks.h"
@@ -17,7 +18,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "harness/LayoutCheck.h"
-#include "engine/base/Files.h"
 
 namespace kestrune {
 
@@ -90,7 +90,8 @@ void Tour::Run(std::string_view name, Walk walk) {
   std::filesystem::remove_all(Files::DataFolder());
   std::set<std::string, std::less<>> missing;
   std::optional<Log::Capture> listening(std::in_place, [&](Log::Level level, std::string_view line) {
-    if (level != Log::Level::Info) fmt::print(stderr, "{} in {}: {}\n", level == Log::Level::Error ? "Error" : "Warning", name, line);
+    if (level != Log::Level::Info)
+      fmt::print(stderr, "{} in {}: {}\n", level == Log::Level::Error ? "Error" : "Warning", name, line);
     if (level == Log::Level::Warning && IsAboutMissingContent(line)) missing.emplace(line);
   });
   Random::Seed(1);

@@ -28,10 +28,10 @@ Files::Path UsualFolder() {
   return folder ? Files::Path(folder.get()) : std::filesystem::current_path();
 }
 
-// Closes an open file or folder at the end of its scope.
+// Closes an open file or folder at the end of its scope. New files are for their owner alone.
 class Descriptor {
  public:
-  Descriptor(const Files::Path& path, int flags) : number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  Descriptor(const Files::Path& path, int flags) : number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
   Descriptor(const Descriptor&) = delete;
   Descriptor& operator=(const Descriptor&) = delete;
   ~Descriptor() {

@@ -71,7 +71,11 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
 template <class T>
 std::string_view ShortestText(T number, char (&buffer)[40]) {
   if (!std::isfinite(number)) return "null";
-  char* end = std::to_chars(buffer, buffer + 36, number).ptr;
+  // Left to itself, to_chars writes 100000 as 1e+05.
+  const bool isPlain = std::abs(number) >= T(1e-4) && std::abs(number) < T(1e15);
+  char* end = (isPlain ? std::to_chars(buffer, buffer + 36, number, std::chars_format::fixed)
+                       : std::to_chars(buffer, buffer + 36, number))
+                  .ptr;
   if (std::string_view(buffer, end).find_first_of(".e") == std::string_view::npos) {
     *end++ = '.';
     *end++ = '0';

@@ -61,7 +61,9 @@ std::string_view TakeValue(std::string_view& cell) {
   const auto comma = cell.find(',');
   const std::string_view value = cell.substr(0, comma);
   cell = comma == std::string_view::npos ? std::string_view{} : cell.substr(comma + 1);
-  return Trim(value, "{}");
+  const std::string_view inner = Trim(value, "{} \t");
+  // Blanks alone are a value that cannot be read, and not an empty place.
+  return inner.empty() && value.find('}') == value.npos ? Trim(value, "{}") : inner;
 }
 
 int CountValues(std::string_view cell) {

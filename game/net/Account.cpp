@@ -3,6 +3,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
 #include "game/state/UserData.h"
+#include "game/state/storage/SavedTopics.h"
 
 namespace kestrune {
 
@@ -49,7 +50,11 @@ void HttpRequest::DeleteAccount(std::function<void(bool ok, int code)> callback)
       .path = "/auth/delete_account",
       .atStart = true,
       .showLoading = true,
-      .OnDone = [callback] { Answer(callback, true, 0); },
+      .OnDone =
+          [callback] {
+            SavedTopics(*Root::Instance()->UserData).Forget();
+            Answer(callback, true, 0);
+          },
   });
 }
 

@@ -26,6 +26,8 @@ REGISTER(HttpRequest);
 namespace {
 
 constexpr double attemptSeconds = 20;
+// A phone that has just woken needs seconds to find its network.
+constexpr float growingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t longestPlainBody = 5120;
 
 std::string MakeRequestId() {
@@ -127,7 +129,7 @@ Routine HttpRequest::Run(ServerCall call) {
 
   const std::string id = MakeRequestId();
   for (int send = 1; send <= call.sends; ++send) {
-    if (send > 1 && call.pause > 0) co_await RealSeconds{call.pause};
+    if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : growingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     HttpCall message = MakeHttpCall(call, accept_encoding);
@@ -141,6 +143,8 @@ Routine HttpRequest::Run(ServerCall call) {
       co_return;
     }
     Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
+    // The server has carried it out, and need not know a repeat for one.
+    if (result == 0) break;
   }
   if (call.OnUnreachable) {
     call.OnUnreachable();

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
@@ -12,6 +14,7 @@
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/rules/TimeManager.h"
+#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -20,8 +23,10 @@ namespace {
 // What the server may want to say about an account: the first two let the player go on.
 enum LoginNotice { None = 0, Blocked = 10, Warning = 11, RefundWarning = 12, Nothing = 99 };
 
+constexpr float ShortestPingDelay = 5;
+
 bool HasTime(const Json& data) {
-  return ServerNumber<std::int64_t>(data["time"], 0) > 0;
+  return ToSeconds(ServerText(data["time"])) > 0;
 }
 
 int NoticeOf(const Json& holder) {
@@ -142,7 +147,8 @@ void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> call
       .IsComplete = HasTime,
       .OnData =
           [callback](const Json& data) {
-            Root::Instance()->TimeManager->PingDelay = ServerNumber<float>(data["next_ping_ms"], 30000) / 1000;
+            Root::Instance()->TimeManager->PingDelay =
+                std::max(ShortestPingDelay, ServerNumber<float>(data["next_ping_ms"], 30000) / 1000);
             Answer(callback, true, ServerNumber<std::int64_t>(data["time"], 0));
           },
   });

@@ -32,13 +32,13 @@ struct ServerCall {
   bool showLoading = false;
   // The caller has put the veil up and leaves it to the call to take it away.
   bool endsLoading = false;
-  // How often a call that fails on its way is sent, and the seconds between.
+  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all.
   int sends = 5;
   float pause = 0;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
 
-  // An accepted reply whose "data" fails this check counts as unreadable.
+  // An accepted reply whose "data" fails this check counts as unreadable, but is never sent again.
   std::function<bool(const Json& data)> IsComplete{};
   // Gets the member "data" of an accepted reply; one without it counts as unreadable, too.
   std::function<void(const Json& data)> OnData{};

@@ -62,7 +62,7 @@ void EventRollovers::SpendEvent() {
   for (const EventQuestData& row : root.GameData->TableDataDic<EventQuestData>())
     if (row.Type == event->Type) user.EventQuest.emplace_back().ID = row.ID;
   for (const IAPData& product : root.GameData->TableDataDic<IAPData>())
-    if (product.Type == event->Type + FirstSpendPackage)
+    if (product.Type == std::int64_t(event->Type) + FirstSpendPackage)
       SaveManager::SetDictionaryValue(user.IAPBuyCountDic, product.ID, 0, Topic::Store);
   std::ranges::fill(user.ConsumePackBuyCount, 0);
   SaveManager::AddChangedDataType(Topic::Store);

@@ -125,8 +125,8 @@ int Root::GetEquipmentEID() const {
   EquipmentWeights weights = WeightsOf(GameData->GetTableDataByID<BoxLevelData>(UserData->BoxLevel));
   for (std::size_t grade = 0; grade < weights.size(); ++grade)
     if (pieces[grade].empty()) weights[grade] = 0;
-  int grade = DrawGrade(weights);
-  if (pieces[grade].empty()) grade = int(pieces.size()) - 1;
+  const bool canDraw = std::ranges::any_of(weights, [](auto weight) { return weight >= 1; });
+  int grade = canDraw ? DrawGrade(weights) : GetHighestEquipmentCreateGrade();
   while (grade > 0 && pieces[grade].empty()) --grade;
   return pieces[grade].empty() ? 0 : pieces[grade][Random::Range(0, int(pieces[grade].size()))];
 }

@@ -93,13 +93,13 @@ float TempleCards(const Root& root, int kind, double TempleBuffData::* column) {
 }
 
 // A small extra after as many levels as one level gives.
-int SteppedBonus(int levels, int perLevel) {
+std::int64_t SteppedBonus(std::int64_t levels, int perLevel) {
   return perLevel == 0 ? 0 : perLevel * levels + levels / perLevel * perLevel;
 }
 
 float DragonLevelBonus(const Root& root) {
   if (root.UserData->Tutorial < Tutorial::Transform) return 0;
-  return float(SteppedBonus(root.UserData->DragonLevel - 1, 10));
+  return float(SteppedBonus(root.UserData->DragonLevel - 1L, 10));
 }
 
 float DragonSwordBonus(const Root& root, Main stat) {

@@ -19,7 +19,8 @@ std::int64_t ToUnix(TimeManager::Date korean) {
 }  // namespace
 
 TimeManager::Date TimeManager::GetKoreanDateTimeFromUnixTime(std::int64_t time) {
-  return Date(seconds(time) + KoreaIsAhead);
+  constexpr std::int64_t Year9999 = 253402300799;
+  return Date(seconds(std::clamp(time, -Year9999, Year9999)) + KoreaIsAhead);
 }
 
 std::int64_t TimeManager::ConvertKoreanDateToUnix(std::string_view text) {

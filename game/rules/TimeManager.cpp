@@ -27,6 +27,8 @@ using Topic = UserData::DataType;
 constexpr std::int64_t Day = 86400;
 constexpr int ResetHour = 9, Thursday = 4;
 constexpr std::int64_t TokenReserve = 600;
+// For a server whose tokens do not live as long as the reserve.
+constexpr double RenewalPause = 30;
 constexpr std::int64_t OfflineNoticeAfter = 1200;
 
 void Save(std::string& field, std::int64_t time) {
@@ -116,7 +118,8 @@ void TimeManager::OnFrame() {
   if (!timeInit || checkingServerTime || !root.serverData) return;
   PingDelay -= Time::Delta();
   if (refreshingToken) return;
-  if (AccessTokenExpireTime < NowTime + TokenReserve) {
+  if (AccessTokenExpireTime < NowTime + TokenReserve && Time::RealNow() >= nextRenewal) {
+    nextRenewal = Time::RealNow() + RenewalPause;
     refreshingToken = true;
     root.HttpRequest->RefreshToken([this](bool ok) {
       if (!ok) return;

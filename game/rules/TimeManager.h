@@ -64,6 +64,8 @@ class TimeManager : public Component {
   void UpdateWeeklyResetAtKstThursday9();
 
   RoutineHandle timerRoutine;
+  // On the real clock.
+  double nextRenewal = 0;
 };
 
 }  // namespace kestrune

@@ -2,10 +2,13 @@
 
 #include "game/net/HttpRequest.h"
 #include "game/state/PlayedRoot.h"
+#include "game/state/storage/SavedTopics.h"
 
 namespace kestrune {
 
 REGISTER(SaveManager);
+
+constexpr int AccountNotSavedText = 100903;
 
 void SaveManager::AddChangedDataType(DataType type) {
   // Assets travel by their codes, and the account never leaves the device.
@@ -25,12 +28,20 @@ void SaveManager::ClearChangedAssetType() {
 void SaveManager::Save(bool isSync) {
   Root& root = *Root::Instance();
   root.SaveVersionData();
-  if (root.UserData) root.UserData->SaveAccountData();
+  SaveAccount();
   ResetSavetime();
   if (!IsLoaded(root)) return;
   if (!root.serverData) return SaveLocally();
   SaveAsset(isSync);
+  // Nobody may be left to send the assets later, and the topics alone would hold goods that were never paid.
+  if (isSync && !ChangedAssetTypes.IsEmpty()) return;
   SaveDatas(isSync);
+}
+
+void SaveManager::SaveAccount() {
+  const Root& root = *Root::Instance();
+  if (!root.UserData || !root.UserData->AccountInfoInit || root.UserData->SaveAccountData()) return;
+  if (!std::exchange(hasWarnedOfAccount, true)) root.HttpRequest->Dialogs->ShowMessage(AccountNotSavedText, [] {});
 }
 
 void SaveManager::SaveAsset(bool isSync) {
@@ -42,7 +53,9 @@ void SaveManager::SaveAsset(bool isSync) {
 }
 
 void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {
-  const auto accepted = [this, moment = ChangedDataTypes.Now(), callback = std::move(callback)] {
+  const auto accepted = [this, moment = ChangedDataTypes.Now(), topics = ChangedDataTypes.List(),
+                         state = Root::Instance()->UserData, callback = std::move(callback)] {
+    if (!topics.empty()) SavedTopics(*state).RememberUploaded(topics);
     ChangedDataTypes.ClearUpTo(moment);
     if (callback) callback();
   };

@@ -92,12 +92,16 @@ class SaveManager : public Component {
 
   // Saves what changed; the caller is held until it has been sent when it must be done now.
   void Save(bool isSync = false);
+  // Tells the player, once, when the account file cannot be written: a guest would be lost at the next start.
+  void SaveAccount();
   void SaveAsset(bool isSync);
   // Calls back once the server has accepted the topics, or at once when none has changed.
   void SaveDatas(bool isSync, std::function<void()> callback = {});
 
  private:
   void SaveLocally();
+
+  bool hasWarnedOfAccount = false;
 };
 
 }  // namespace kestrune

@@ -45,7 +45,7 @@ void FitProperty(UserData& state) {
   FillUp(state.HasEventDragon, state.Tables.EventDragonCount);
   ArrangeByID(state.EquipmentSlotDatas, 0, equipmentSlots);
   InitEach(state.EquipmentSlotDatas, state.Tables);
-  ArrangeByID(state.FusionRunes, firstFusionRune, fusionRunes);
+  state.Unknown.FusionRunes = ArrangeByID(state.FusionRunes, firstFusionRune, fusionRunes);
   InitEach(state.FusionRunes, state.Tables);
 }
 

@@ -55,6 +55,8 @@ class UserData {
   bool DataInit = false;
   // What the loading could not read. Then `DataInit` stays false, so that the stored state is left as it is.
   std::string LoadError;
+  // The error is that the server has left out topics; nothing was read. The player may choose to go on without them.
+  bool IsLoadIncomplete = false, AcceptsIncompleteLoad = false;
   bool AccountInfoInit = false;
   // There was an account file, but no copy of it could be read. The damaged ones have been set aside.
   bool AccountFileDamaged = false;
@@ -238,13 +240,17 @@ class UserData {
     std::map<int, Coworker> Coworkers;
     std::map<int, HeroSkill> HeroSkills;
     std::vector<TripDragon> TripDragons;
+    std::vector<FusionRune> FusionRunes;
   } Unknown;
 
   // --- The account.
   std::map<AccountInfoType, std::string> AccountInfoDic = {{AccountInfoType::LoginType, "guest"}};
   void SetAccountInfo(AccountInfoType accountInfo, std::string value) {
+    if (accountInfo == AccountInfoType::Channel) ChosenChannel.clear();
     AccountInfoDic[accountInfo] = std::move(value);
   }
+  // Stays in the account file while the game runs on another channel, because the server does not list this one.
+  std::string ChosenChannel;
   // Empty for an entry that was never set.
   std::string GetAccountInfo(AccountInfoType accountInfo) const;
   // Reads the account file and sets `AccountInfoInit`, whatever it finds.

@@ -27,7 +27,8 @@ class HarnessChecksTest : public WindowsTest {
  protected:
   std::vector<std::string> FaultsOfPress(std::function<void()> listener) {
     std::vector<std::string> faults;
-    const auto former = std::exchange(SaveMarkCheck::OnFault, [&](const std::string& fault) { faults.push_back(fault); });
+    const auto former =
+        std::exchange(SaveMarkCheck::OnFault, [&](const std::string& fault) { faults.push_back(fault); });
     const Ref<Button> button = Object::Make("Button")->Add<Button>();
     button->OnClick.Add(button.Get(), std::move(listener));
     button->Press();
@@ -76,8 +77,10 @@ TEST_F(HarnessChecksTest, ACoveredCloseButtonIsFound) {
   Wait(1);
   const auto& window = dynamic_cast<ContentWindow&>(*popups->Stack().back().Get());
   const Vec2 at = hud->object->ToWorld().Inverse() * window.CloseBtn->object->GetRect()->WorldArea().Center();
-  EXPECT_THAT(FaultsOf(fmt::format(R"({{"size": [90, 90], "at": [{}, {}], "Image": "plate", "Canvas": {{"Layer": "UpUi"}}}})", at.x, at.y)),
-              testing::Contains(HasSubstr("CloseBtn lies under")));
+  EXPECT_THAT(
+      FaultsOf(fmt::format(R"({{"size": [90, 90], "at": [{}, {}], "Image": "plate", "Canvas": {{"Layer": "UpUi"}}}})",
+                           at.x, at.y)),
+      testing::Contains(HasSubstr("CloseBtn lies under")));
 }
 
 }  // namespace

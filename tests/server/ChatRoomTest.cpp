@@ -30,7 +30,7 @@ class Talker {
 };
 
 TEST(ChatRoom, RelaysToTheSameChannelOrGuild) {
-  const GameServer server{{}};
+  const GameServer server{{.testControl = true}};
   Talker ann(server, 1, 1, 7), bob(server, 2, 1, 0), cid(server, 3, 2, 7);
   ann.Say(R"({"type":0,"msg":"{\"chat\":\"world\"}"})");
   ann.Say(R"({"type":1,"msg":"guild"})");

@@ -37,6 +37,7 @@ class Client {
     if (!token.empty()) request.set("Authorization", "Bearer " + token);
     if (!requestId.empty()) request.set("X-Request-Id", requestId);
     if (!encoding.empty()) request.set("Content-Encoding", encoding);
+    for (const auto& [name, value] : headers) request.set(name, value);
     request.prepare_payload();
     http::write(stream, request);
     boost::beast::flat_buffer buffer;
@@ -72,6 +73,7 @@ class Client {
   }
 
   std::string token, requestId, encoding, length;
+  std::map<std::string, std::string> headers;
   int account = 0;
   boost::asio::ip::tcp::endpoint endpoint;
 };

@@ -26,7 +26,7 @@ std::string SaveBody(const std::string& table, const std::string& document) {
 
 struct GameServerTest : testing::Test {
   std::int64_t time = 1'750'000'000;
-  GameServer server{{.clock = [this] { return time; }}};
+  GameServer server{{.clock = [this] { return time; }, .testControl = true}};
   Client client{server};
 
   // Another player who is in the world's channel too.
@@ -312,6 +312,7 @@ TEST_F(GameServerTest, MisbehavesOnRequest) {
   // The same switches over HTTP, for tests that run the program.
   EXPECT_EQ(client.Send("POST", "/control/fault", R"({"path":"/user/ping","status":500})").status, 200);
   EXPECT_EQ(ping().status, 500);
+  EXPECT_EQ(client.Send("POST", "/control/fault", R"({"status":1000})").status, 400);
   client.Send("POST", "/control/clock", R"({"offset":60})");
   EXPECT_EQ(client.Ask("/user/ping")["time"].AsNumber<std::int64_t>(), time + 60);
 
@@ -339,6 +340,23 @@ TEST_F(GameServerTest, ListsAndServesTableArchives) {
   content.Control().ChangeRemoteConfiguration(*Json::Parse(R"({"AUTOSAVETIME":"5","CDN":null})"));
   EXPECT_EQ(remote()["AUTOSAVETIME"].AsText(), "5");
   EXPECT_FALSE(remote().Find("CDN"));
+}
+
+TEST(GameServer, GivesNothingToOtherProgramsOnTheMachine) {
+  const GameServer server{{.archiveFolder = ContentFiles::Folder() / "archives"}};
+  Client ann(server), other(server);
+  EXPECT_EQ(other.Send("GET", "/content//etc/passwd").status, 404);
+  EXPECT_EQ(other.Send("POST", "/control/requests").status, 404);
+
+  ann.Login("ann");
+  ann.requestId = other.requestId = "one";
+  ann.Ask("/auth/refresh_token");
+  EXPECT_EQ(other.Result("/auth/refresh_token"), -11);
+
+  for (const auto& header : {std::pair("Origin", "http://page.example"), std::pair("Host", "page.example:8300")}) {
+    other.headers = {header};
+    EXPECT_EQ(other.Send("GET", "/api/v1/auth/remote_data").status, 403);
+  }
 }
 
 // The server as a program of its own, killed without a warning at the end.

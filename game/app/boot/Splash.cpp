@@ -52,7 +52,7 @@ using Info = UserData::AccountInfoType;
 
 constexpr int PreparingText = 100048, FetchingText = 100118, ReadyText = 100119, OverlappedText = 100138,
               UpdateText = 100141, BetaEndedText = 100146, StateUnreadableText = 100900, AccountUnreadableText = 100901,
-              WindowMissingText = 100902;
+              WindowMissingText = 100902, LoadIncompleteText = 100904, StartAnewText = 100905;
 constexpr float SecondsBeforeOpening = 0.5f;
 
 void Track(std::string_view event) {
@@ -74,13 +74,18 @@ Routine EndWith(std::string text, Action ok = &Device::Quit) {
   co_await Halt();
 }
 
-// Goes on when the player gives the one answer; the other one ends the game.
-Routine WaitForChoice(std::string text, bool goOnWithOk, Action end) {
-  const auto saidOk = std::make_shared<bool>(false);
+Routine Ask(std::string text, std::shared_ptr<bool> saidOk) {
+  Root::Instance()->HUD->ActivateLoading(false);
   const Ref<UIPopupWindow> window = Root::Instance()->HUD->UIPopupWindow;
   window->object->Show();
   window->ShowTwoButtonMsgPop([saidOk] { *saidOk = true; }, [window] { window->object->Hide(); }, std::move(text));
   co_await Until{[window] { return !window->TwoButtonPop->object->IsShown(); }};
+}
+
+// Goes on when the player gives the one answer; the other one ends the game.
+Routine WaitForChoice(std::string text, bool goOnWithOk, Action end) {
+  const auto saidOk = std::make_shared<bool>(false);
+  co_await Ask(std::move(text), saidOk);
   if (*saidOk == goOnWithOk) co_return;
   end.Run();
   co_await Halt();
@@ -162,7 +167,7 @@ Routine Splash::LoadRoot() {
   }
   const Ref<Root> root = source->Make<Root>();
   root->object->Keep();
-  // A service that was there already has sent its twin away by the next frame.
+  // By the next frame, second copies of services that already existed have destroyed themselves.
   co_await NextFrame{};
   root->serverData = true;
   root->LoadFromUserJson = root->ClearAtlasCache = false;
@@ -257,6 +262,13 @@ Routine Splash::LoadPlayer() {
   }
   ShowProgress(50, FetchingText);
   co_await root.LoadUserData();
+  while (root.UserData->IsLoadIncomplete) {
+    const auto triesAgain = std::make_shared<bool>(false);
+    co_await Ask(Localized(LoadIncompleteText), triesAgain);
+    if (!*triesAgain) co_await WaitForChoice(Localized(StartAnewText), true, &Device::Quit);
+    root.UserData->AcceptsIncompleteLoad = !*triesAgain;
+    co_await root.LoadUserData();
+  }
   // To go on would upload a new player's state over the real one.
   if (!root.UserData->DataInit) co_await EndWith(Localized(StateUnreadableText));
 }

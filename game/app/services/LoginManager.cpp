@@ -18,6 +18,7 @@
 #include "game/net/RemoteData.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
+#include "game/state/SaveManager.h"
 
 namespace kestrune {
 
@@ -82,7 +83,12 @@ void LoginManager::StartLogin(std::string playerID, std::string loginType, std::
   http.CheckAccount(playerID, [=, this, &http](bool checked, bool, const std::vector<AccountData>&) {
     if (!checked) return;
     const int channel = ChooseChannel();
-    const auto answer = [=, this](bool ok, int code) { ok ? Welcome(loginType, channel) : ShowRefusal(code); };
+    const std::string chosen = Root::Instance()->UserData->GetAccountInfo(Info::Channel);
+    const auto answer = [=, this](bool ok, int code) {
+      if (!ok) return ShowRefusal(code);
+      if (chosen != std::to_string(channel)) Root::Instance()->UserData->ChosenChannel = chosen;
+      Welcome(loginType, channel);
+    };
     http.Login(playerID, loginType, nickname, answer, channel);
   });
 }
@@ -90,7 +96,7 @@ void LoginManager::StartLogin(std::string playerID, std::string loginType, std::
 void LoginManager::Welcome(const std::string& loginType, int channel) {
   const Root& root = *Root::Instance();
   // A new guest's id exists nowhere else, and the first save is minutes away.
-  root.UserData->SaveAccountData();
+  root.SaveManger->SaveAccount();
 
   AnalyticsManager& analytics = *AnalyticsManager::Instance();
   const std::string account = root.UserData->GetAccountInfo(Info::AccountID);

@@ -62,7 +62,9 @@ void SetPVPRecordData(UserData& state, const Json& document) {
 }
 
 void GetSaveAccountDic(UserData& state, JsonWriter& json) {
-  WriteJson(json, state.AccountInfoDic);
+  auto record = state.AccountInfoDic;
+  if (!state.ChosenChannel.empty()) record[UserData::AccountInfoType::Channel] = state.ChosenChannel;
+  WriteJson(json, record);
 }
 
 void SetAccountData(UserData& state, const Json& document) {

@@ -26,6 +26,12 @@ void WriteWornEquipment(JsonWriter& json, const UserData& state) {
   json.Value(ToJsonText(worn));
 }
 
+void WriteFusionRunes(JsonWriter& json, const UserData& state) {
+  std::vector<FusionRune> runes = state.FusionRunes;
+  runes.insert(runes.end(), state.Unknown.FusionRunes.begin(), state.Unknown.FusionRunes.end());
+  json.Value(ToJsonText(runes));
+}
+
 void WriteNickname(JsonWriter& json, const UserData& state) {
   json.Value(state.GetAccountInfo(UserData::AccountInfoType::NickName));
 }
@@ -61,7 +67,7 @@ const DocumentKey keys[] = {
     KEY(15, Promotion),
     KEY(19, HasEventDragon, Quoted),
     {32, "EquipmentSlotDatas", WriteSlots, KEY(32, EquipmentSlotDatas).read},
-    KEY(40, FusionRunes, Quoted),
+    {40, "FusionRunes", WriteFusionRunes, KEY(40, FusionRunes, Quoted).read},
     {33, "Equipments", WriteWornEquipment},
     FieldKey(34, "EquippedCoworker", &UserData::CoworkerDic, Quoted | NotRead),
     FieldKey(35, "EquippedHeroSkill", &UserData::HeroSkillDic, Quoted | NotRead),

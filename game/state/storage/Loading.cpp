@@ -1,8 +1,10 @@
 #include "engine/base/Log.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/documents/JsonForms.h"
 #include "game/state/documents/Topics.h"
+#include "game/state/storage/SavedTopics.h"
 
 namespace kestrune {
 namespace {
@@ -20,10 +22,21 @@ void LoadStoredRecord(UserData& state, const std::string& text) {
 }  // namespace
 
 void UserData::LoadUserDataFromServer() {
+  LoadError.clear();
+  IsLoadIncomplete = false;
   Root::Instance()->HttpRequest->GetSaveData([this](const Json& data) {
     if (!IsPlayed(this)) return;
     const Root& root = *Root::Instance();
-    root.LoadFromUserJson ? LoadStoredRecord(*this, root.DataJson) : LoadSaveData(data);
+    if (root.LoadFromUserJson) return LoadStoredRecord(*this, root.DataJson);
+    const Json tables = ServerJson(data);
+    SavedTopics saved(*this);
+    IsLoadIncomplete = !AcceptsIncompleteLoad && !saved.AreAllIn(tables);
+    if (IsLoadIncomplete) {
+      LoadError = "the server has left out topics that were saved";
+      return Log::Warning("The saved state is not loaded: {}", LoadError);
+    }
+    LoadSaveData(data);
+    if (DataInit) saved.RememberLoaded(tables);
   });
 }
 

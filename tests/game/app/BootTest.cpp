@@ -205,6 +205,49 @@ TEST_F(BootTest, AnUpdateThatIsOnlyOfferedMayWait) {
   EXPECT_FALSE(Device::TakeQuitRequest());
 }
 
+TEST_F(BootTest, AnIncompleteLoadIsTriedAgainOrAcceptedOnlyWhenThePlayerSaysSo) {
+  StartAs("ready-month");
+  ASSERT_TRUE(Reaches("Stage"));
+  const int level = root().UserData->PlayerLevel;
+  game.Server.Control().Add({.path = "/user/get/savedata", .data = "{}"});
+  Start();
+  ASSERT_TRUE(ComesToRead("did not arrive"));
+  EXPECT_THAT(Requests("/user/update/savedata"), IsEmpty());
+  ASSERT_TRUE(Onlooker::Press("OKBtn"));
+  ASSERT_TRUE(Reaches("Stage"));
+  EXPECT_GE(root().UserData->PlayerLevel, level);
+
+  game.Server.Control().Add({.path = "/user/get/savedata", .times = 2, .data = "null"});
+  Start();
+  ASSERT_TRUE(ComesToRead("did not arrive") && Onlooker::Press("CancelBtn"));
+  ASSERT_TRUE(ComesToRead("lost for good") && Onlooker::Press("OKBtn"));
+  ASSERT_TRUE(Reaches("Customize"));
+}
+
+TEST_F(BootTest, AChannelThatTheServerDoesNotListIsKeptForTheNextStart) {
+  StartAs("ready-month", 70);
+  ASSERT_TRUE(Reaches("Customize"));
+  const int listed = root().RemoteData->ChannelDatas.back().ID;
+  EXPECT_EQ(root().UserData->GetAccountInfo(Info::Channel), std::to_string(listed));
+  root().SaveManger->Save(true);
+  UserData stored;
+  stored.LoadAccountData();
+  EXPECT_EQ(stored.GetAccountInfo(Info::Channel), "70");
+}
+
+TEST_F(BootTest, ALoginStoresItsChannelAndGuild) {
+  StartAs("ready-month");
+  ASSERT_TRUE(Reaches("Stage"));
+  const int guild = root().GuildInfo->MyGuildData->id;
+  root().GuildInfo->MyGuildData->id = -5;
+  root().UserData->SetAccountInfo(Info::Channel, "9");
+  bool isIn = false;
+  root().HttpRequest->Login("ready-month", "guest", "", [&](bool ok, int) { isIn = ok; }, 1);
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return isIn; }));
+  EXPECT_EQ(root().GuildInfo->MyGuildData->id, guild);
+  EXPECT_EQ(root().UserData->GetAccountInfo(Info::Channel), "1");
+}
+
 TEST_F(BootTest, AnUnreadableAccountIsNotReplacedUnasked) {
   BootedGame::AcceptTerms();
   Files::Write(Files::DataFolder() / "Account.dat", "what is left of it");

@@ -13,6 +13,8 @@
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
+
+#include "engine/base/Tasks.h"
 #endif
 
 namespace kestrune {
@@ -156,6 +158,8 @@ TEST_F(BrawlTest, AnHourOfItNeitherFailsNorGrows) {
     EXPECT_GT(brawl.Fallen() - before, minutes * 20) << "the fight has come to a halt";
   };
   fight(20);
+  // Sounds are unpacked in the background.
+  Tasks::WaitForWorkers();
   const std::size_t bytes = BytesInUse(), components = world.AllOf<Component>().size();
   fight(40);
   // A pool grows a little when more is going on at once than ever before.

@@ -93,7 +93,8 @@ bool Matches(std::string_view pattern, std::string_view name) {
 TEST(Content, AllThatTheCodeNamesExists) {
   const Held<GameData> data = RunningGame::Tables();
   SourceNames asked = SourceNames::Collect();
-  ASSERT_TRUE(asked.texts.contains("100138") && asked.sounds.contains("Popup") && asked.paths.contains("Popup/HeroPopup"));
+  ASSERT_TRUE(asked.texts.contains("100138") && asked.sounds.contains("Popup") &&
+              asked.paths.contains("Popup/HeroPopup"));
   for (std::string& name : Expand(names::Sprites)) asked.sprites.insert(std::move(name));
   for (std::string& name : Expand(names::Texts)) asked.texts.insert(std::move(name));
 
@@ -111,7 +112,8 @@ TEST(Content, AllThatTheCodeNamesExists) {
   };
   require("sprite", asked.sprites, [&](const std::string& name) { return isAmong(sprites, name); });
   require("sound", asked.sounds, [](const std::string& name) { return name.ends_with("{}") || AudioClip::Find(name); });
-  require("text", asked.texts, [&](const std::string& id) { return data->GetTableDataByID<LocalizeData>(std::stoi(id)); });
+  require("text", asked.texts,
+          [&](const std::string& id) { return data->GetTableDataByID<LocalizeData>(std::stoi(id)); });
   // What begins with no folder of templates or assets is the path of an object or of a table.
   require("template or asset", asked.paths, [&](const std::string& path) {
     return isAmong(paths, path) || !isAmong(paths, path.substr(0, path.find('/')) + "/{}");

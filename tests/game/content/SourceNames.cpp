@@ -54,7 +54,8 @@ void SourceNames::Read(std::string_view source) {
       const std::string number(source.substr(before.size(), at + 1 - before.size()));
       // The base of a family need not be a text itself.
       if (number.size() < 4 || source.substr(at + 1).starts_with(" + ")) continue;
-      if (EndsInAny(before, {"Text = ", "Localized(", "LocalizedText(", "Toast(", "ShowMessage("})) texts.insert(number);
+      if (EndsInAny(before, {"Text = ", "Localized(", "LocalizedText(", "Toast(", "ShowMessage("}))
+        texts.insert(number);
     }
   }
 }

@@ -42,6 +42,7 @@ TEST(Table, KeepsTheRowsAboveABadLine) {
       {"1;10\r2;20\r3;30", 3, true},
       {" 1 ;+10;more;cells\n-2;-20\n", 2, true},
       {"", 0, true},
+      {"1;10\n2;20\n\n \r\n", 2, true},
       {"1;10\n\n3;30", 1, false},
       {"1;10\nx;20\n3;30", 1, false},
       {"1;10\n2;2.5\n3;30", 1, false},
@@ -78,6 +79,7 @@ TEST(Table, ReadsArrays) {
   };
   EXPECT_THAT(stats("{1.5,2}"), ElementsAre(1.5f, 2));
   EXPECT_THAT(stats("1,2"), ElementsAre(1, 2));
+  EXPECT_THAT(stats(" {1, 2} "), ElementsAre(1, 2));
   EXPECT_THAT(stats("{}"), IsEmpty());
   EXPECT_THAT(stats(""), IsEmpty());
   EXPECT_THAT(stats("{1,,2}"), IsEmpty());

@@ -85,12 +85,15 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
       case 1: return HttpReply::MakeFailed("no connection");
       case 2: return HttpReply::Make(500, R"({"result":0,"data":{"count":1}})");
       case 3: return HttpReply::Make(200, "<html>");
-      case 4: return HttpReply::Make(200, R"({"result":0})");
+      case 4: return HttpReply::Make(200, R"({"data":{"count":1}})");
       default: return Accepted(R"({"count":2})");
     }
   };
   http->CheckUnreadMailExist([&](int unread) { count = unread; });
-  Steps(6);
+  // The repeats are spread over ten seconds.
+  Steps(95);
+  EXPECT_EQ(transport->Calls.size(), 4u);
+  Steps(20);
   EXPECT_EQ(count, 2);
   EXPECT_EQ(transport->Calls.size(), 5u);
   // By this the server knows them for the same call.
@@ -99,14 +102,14 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
 
   transport->OnCall = [](const HttpCall&) { return HttpReply::Make(503, "{}"); };
   http->CheckUnreadMailExist(nullptr);
-  Steps(7);
+  Steps(115);
   EXPECT_EQ(transport->Calls.size(), 10u);
   EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
   EXPECT_EQ(Taken(), "100117 quit ");
 
   // Nobody waits for these.
   http->UpdateMyRank("stage", 127, nullptr);
-  Steps(7);
+  Steps(115);
   EXPECT_EQ(transport->Calls.size(), 15u);
   EXPECT_EQ(Taken(), "");
 
@@ -131,8 +134,10 @@ TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {
   http->accessToken = "old";
   for (const auto& [call, data] : cases) {
     transport->OnCall = [reply = Accepted(data)](const HttpCall&) { return reply; };
+    const std::size_t sent = transport->Calls.size();
     call();
-    Steps(7);
+    Steps(115);
+    EXPECT_EQ(transport->Calls.size(), sent + 1) << "what was accepted is not sent again";
     EXPECT_THAT(Taken(), testing::HasSubstr("100117 quit")) << data;
     EXPECT_EQ(http->accessToken, "old");
   }
@@ -253,7 +258,7 @@ TEST_F(HttpRequestTest, KeepsTheVeilUntilTheLastCallHasEnded) {
   transport->Answer(2, Accepted(R"({"mails":[]})"));
   Steps(2);
   transport->Answer(0, Accepted(R"({"mails":[]})"));
-  Steps(2);
+  Steps(5);
   EXPECT_EQ(Taken(), "");
   transport->Answer(3, Accepted(R"({"guild_exp":10})"));
   Steps(2);
@@ -330,7 +335,7 @@ TEST_F(HttpRequestTest, RepeatsAnUploadWithTheStateOfTheMoment) {
   Step();
   root->UserData->Dia = 5'000'000'000;
   transport->Answer(0, HttpReply::MakeFailed("lost"));
-  Steps(2);
+  Steps(6);
   EXPECT_EQ(transport->Calls.at(1).body, R"({"assets":[{"index":300002,"value":5000000000}]})");
 }
 

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/data/Deployment.h"
+#include "game/data/records/IAPData.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {
@@ -152,6 +153,75 @@ TEST_F(ClockTest, ADayTopsUpTicketsSetsSeedsAndClearsEveryCounter) {
   EXPECT_THAT(user.StoreBuyCountDic, ElementsAre(std::pair(3, 0), std::pair(70, 0)));
 }
 
+TEST_F(ClockTest, AServerThatAsksForNoPauseIsNotFlooded) {
+  server.OnCall = [this](const HttpCall&) {
+    const Json token = Json::MakeObject({{"accessToken", "new"}, {"accessTokenExpiredAt", serverTime + 100}});
+    const Json data = Json::MakeObject({{"time", serverTime}, {"next_ping_ms", 0}, {"accessToken", token}});
+    return HttpReply::Make(200, Json::MakeObject({{"result", 0}, {"data", data}}).Write());
+  };
+  clock.AccessTokenExpireTime = 0;
+  Start();
+  Step(400);
+  EXPECT_THAT(TakeCalls("/ping"), SizeIs(testing::AllOf(testing::Ge(6u), testing::Le(12u))));
+  EXPECT_THAT(TakeCalls("/refresh_token"), SizeIs(2));
+}
+
+TEST_F(ClockTest, ExtremeNumbersOverflowNothing) {
+  user.Tutorial = Tutorial::Transform;
+  user.DragonLevel = std::numeric_limits<int>::max();
+  EXPECT_GT(root->GetBonusDamageByDragonLevel(), 1e10f);
+  EXPECT_TRUE(TimeManager::IsDifferentResetDay(std::numeric_limits<std::int64_t>::max(), Thursday, 9));
+  root->RemoteData->ConsumeEventList = {{std::numeric_limits<int>::max(), "202501100900", "202501170900"}};
+  user.EndDate = "202501100900";
+  Start();
+  EXPECT_EQ(user.EndDate, "202501170900");
+}
+
+TEST_F(ClockTest, EveryCounterOfTheDayComesBack) {
+  // The value before the reset and after it.
+  std::vector<std::tuple<int*, int, int>> counters = {{&user.DailyKillCount, 7, 0},
+                                                      {&user.KillCountDest, 900, 300},
+                                                      {&user.KillRubyReward, 3, 0},
+                                                      {&user.GuildDonate, 2, 0},
+                                                      {&user.GuildDungeonTicket, 0, 2},
+                                                      {&user.GuildBossTicket, 1, 2},
+                                                      {&user.WorldBossTicket, 0, 2},
+                                                      {&user.PVPTicket, 1, 5},
+                                                      {&user.LumberyTicket, 0, 1},
+                                                      {&user.FishingTicket, 0, 3},
+                                                      {&user.CookTicket, 1, 3},
+                                                      {&user.FertBasic, 1, 1},
+                                                      {&user.NotiReward.at(0), 1, 0},
+                                                      {&user.MemGetReward.at(0), 1, 0},
+                                                      {&user.DailyPackBuyCount.emplace_back(), 2, 0},
+                                                      {&user.PVPStoreBuyCountDic[0], 2, 0},
+                                                      {&user.GuildStoreBuyCountDic[0], 2, 0},
+                                                      {&user.DungeonTicket1, 0, 2},
+                                                      {&user.DungeonTicket2, 1, 2},
+                                                      {&user.DungeonTicket3, 0, 2},
+                                                      {&user.DungeonTicket4, 0, 2},
+                                                      {&user.DungeonTicket5, 0, 2}};
+  for (int* ads : {&user.FarmAd, &user.FarmStructureAd, &user.HeroTrainingAd, &user.DragonTrainingAd,
+                   &user.DragonSwordAd, &user.FishingAd, &user.LabAd, &user.DragonTripAd, &user.OfflineAd,
+                   &user.BoxLevelUpAd, &user.JewelAd1, &user.JewelAd2, &user.RuneAd1, &user.RuneAd2})
+    counters.emplace_back(ads, 0, 2);
+  for (int* gift : {&user.SRankFree, &user.KRankFree, &user.FirstCharFree, &user.FirstDragonFree, &user.FirstSlotFree,
+                    &user.RPackFree, &user.TotalSpendFree, &user.CostumeFree, &user.PackFree, &user.EventPackFree,
+                    &user.ConsumeFree, &user.RuneFree, &user.JewelFree, &user.ConsumeRankFree, &user.NewMapFree})
+    counters.emplace_back(gift, 1, 0);
+  auto& daily = user.DailyQuestDic.begin()->second;
+  auto& roulette = user.RouletteQuestDic.begin()->second;
+  counters.insert(counters.end(), {{&daily.Progress, 1, 0}, {&roulette.Progress, 1, 0}});
+  for (const auto& [counter, before, after] : counters) *counter = before;
+  daily.GetReward = roulette.GetReward = user.DailyQuestPointRewardGet.at(4) = true;
+  user.ShowGachaNotice = false;
+  root->RefreshDailyData();
+  root->RefreshCustomHourData();
+  for (std::size_t i = 0; i < counters.size(); ++i) EXPECT_EQ(*std::get<0>(counters[i]), std::get<2>(counters[i])) << i;
+  EXPECT_FALSE(daily.GetReward || roulette.GetReward || user.DailyQuestPointRewardGet[4]);
+  EXPECT_TRUE(user.ShowGachaNotice);
+}
+
 TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   RemoteData& remote = *root->RemoteData;
   remote.ConsumeEventList = {{1, "202501100900", "202501170900"}};
@@ -162,7 +232,19 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   user.RouletteStartDate = "202501030900";
   const auto progress = [&] { return std::tie(user.EventStep, user.TotalSpendRewardGet[0], user.RouletteStep); };
   progress() = std::tuple(3, 1, 7);
+  const auto& products = root->GameData->TableDataDic<IAPData>();
+  const int package = std::ranges::find(products, 102, &IAPData::Type)->ID;
+  user.IAPBuyCountDic[package] = user.EventProgress = user.RoulettePlayCount = user.TotalSpendPoint = 4;
+  user.ConsumePackBuyCount = {2};
+  user.TotalSpendPrice = Decimal(9);
+  user.RouletteRewardGet.at(0) = true;
+  user.RouletteQuestDic.begin()->second.Progress = 1;
   Start();
+  EXPECT_THAT((std::array{user.IAPBuyCountDic[package], user.EventProgress, user.RoulettePlayCount,
+                          int(user.TotalSpendPoint), user.ConsumePackBuyCount[0], int(user.RouletteRewardGet[0]),
+                          user.RouletteQuestDic.begin()->second.Progress}),
+              testing::Each(0));
+  EXPECT_EQ(user.TotalSpendPrice, Decimal());
   EXPECT_EQ(progress(), std::tuple(1, 0, 0));
   EXPECT_FALSE(user.EventQuest.empty());
   progress() = std::tuple(3, 1, 7);

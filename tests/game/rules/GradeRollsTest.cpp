@@ -41,6 +41,7 @@ TEST_F(GradeRollsTest, ABoxMakesUpForARunOfPoorGrades) {
   const Case cases[] = {{0, {8, 3, 3, 3}, 0, {9, 3, 3, 3}},  {0, {9, 3, 3, 3}, 2, {0, 3, 3, 3}},
                         {1, {3, 3, 3, 3}, 5, {3, 0, 3, 3}},  {1, {3, 9, 3, 3}, 4, {3, 0, 3, 3}},
                         {2, {3, 3, 3, 3}, 1, {3, 3, 4, 4}},  {2, {3, 3, 9, 20}, 4, {3, 3, 0, 21}},
+                        {1, {3, 8, 3, 3}, 5, {3, 0, 3, 3}},  {2, {3, 3, 8, 58}, 1, {3, 3, 9, 59}},
                         {2, {3, 3, 3, 59}, 6, {3, 3, 0, 0}}, {2, {3, 3, 9, 59}, 4, {3, 3, 0, 0}}};
   for (const Case& one : cases) {
     user.JewelBoxOpenCount = user.RuneCreateCount = one.before;
@@ -49,6 +50,28 @@ TEST_F(GradeRollsTest, ABoxMakesUpForARunOfPoorGrades) {
     EXPECT_EQ(user.RuneCreateCount, one.before);
     EXPECT_EQ(root->GetRandomRuneGrade(one.box), one.grade);
   }
+}
+
+TEST_F(GradeRollsTest, ADrawnGradeRestartsTheCountersFromItsThresholdOn) {
+  const std::tuple<int, int, std::vector<int>> cases[] = {
+      {0, 1, {4, 3, 3, 3}}, {0, 2, {0, 3, 3, 3}}, {1, 3, {3, 4, 3, 3}}, {1, 4, {3, 0, 3, 3}},
+      {2, 3, {3, 3, 4, 4}}, {2, 4, {3, 3, 0, 4}}, {2, 5, {3, 3, 0, 0}}};
+  for (const auto& [box, grade, after] : cases) {
+    std::string row = std::to_string(box);
+    for (int column = 0; column < 8; ++column) row += column == grade ? ";1" : ";0";
+    UseTables({{"JewelGachaData", row}});
+    user.JewelBoxOpenCount = {3, 3, 3, 3};
+    root->GetRandomJewelGrade(box);
+    EXPECT_EQ(user.JewelBoxOpenCount, after) << box << " " << grade;
+  }
+}
+
+TEST_F(GradeRollsTest, EquipmentFallsBackToTheHighestLowerGrade) {
+  UseTables({{"EquipmentData",
+              "9;0;0;0;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1\n10;0;0;2;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1\n"
+              "12;0;0;6;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1"}});
+  user.BoxLevel = 2;
+  EXPECT_EQ(root->GetEquipmentEID(), 10);
 }
 
 TEST_F(GradeRollsTest, EquipmentFitsThePlayersLevelEvenWhenNoRolledGradeDoes) {

@@ -116,6 +116,10 @@ TEST_F(GrantsTest, SpendingFillsAFundOneLevelAtATime) {
     root->AddDia(-spent);
     EXPECT_EQ(std::pair(user.RubyFundLv, user.RubyFundExp), std::pair(level, exp)) << spent;
   }
+  user.RubyFundLv = 1;
+  user.RubyFundExp = 99;
+  root->AddDia(-1);
+  EXPECT_EQ(std::pair(user.RubyFundLv, user.RubyFundExp), std::pair(2, 0));
 }
 
 TEST_F(GrantsTest, AMembershipBringsStarsTicketsAndATerm) {

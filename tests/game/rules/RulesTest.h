@@ -12,8 +12,8 @@
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
-#include "tests/game/GameTest.h"
 #include "harness/SaveMarkCheck.h"
+#include "tests/game/GameTest.h"
 
 namespace kestrune {
 

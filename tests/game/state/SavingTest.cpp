@@ -1,4 +1,5 @@
 #include "game/state/documents/Topics.h"
+#include "game/state/storage/SavedTopics.h"
 #include "server/TestControl.h"
 #include "server/seed/Hero.h"
 #include "tests/game/state/AppRun.h"
@@ -246,6 +247,51 @@ TEST_F(SavingTest, TheReadyAccountsLoadWithoutRepairs) {
     EXPECT_NEAR(std::stod(user.LastPlayTime), double(app->root.TimeManager->NowTime), 3600);
     EXPECT_FALSE(app->saves.ChangedDataTypes.Contains(Topic::UserInfo));
   }
+}
+
+TEST_F(SavingTest, WithoutItsAssetsTheLastSaveSendsNoTopics) {
+  Change(3);
+  app->saves.Save(true);
+  Change(4);
+  server->Control().Add({.path = assetPath, .times = 9, .cut = Fault::Cut::Request});
+  app->root.OnApplicationQuit();
+  ExpectAfterRestart(3);
+}
+
+TEST_F(SavingTest, AProfileThatIsMissingBesideProgressIsAFailedLoadOnAnyDevice) {
+  const auto loads = [&](const char* tables) { return SavedTopics(app->user).AreAllIn(*Json::Parse(tables)); };
+  Change(3);
+  SaveManager::AddChangedDataType(Topic::Property);
+  app->saves.Save(true);
+  for (const char* tables : {"null", "{}", R"({"player_data":{},"castle_farm":{"FarmExp":3}})"})
+    EXPECT_FALSE(loads(tables));
+  app->http.DeleteAccount({});
+  app->Step(3);
+  EXPECT_TRUE(loads("null"));
+  EXPECT_TRUE(loads(R"({"unit":{"MaxStage":0}})"));
+  EXPECT_FALSE(loads(R"({"unit":{"MaxStage":12},"player_data":{}})"));
+  EXPECT_TRUE(loads(R"({"unit":"{\"MaxStage\":12}","player_data":{"Pimbrook":{"PlayerLevel":9}}})"));
+}
+
+TEST_F(SavingTest, AnAccountFileThatCannotBeWrittenIsToldOnce) {
+  EXPECT_EQ(std::filesystem::status(File("Account.dat")).permissions(), std::filesystem::perms(0600));
+  EXPECT_EQ(std::filesystem::status(File("server.db")).permissions(), std::filesystem::perms(0600));
+  std::filesystem::create_directory(File("Account.dat.new"));
+  app->user.SetAccountInfo(UserData::AccountInfoType::NickName, "Other");
+  app->Seen.clear();
+  app->saves.Save();
+  app->saves.Save();
+  EXPECT_EQ(app->Seen, "100903 ");
+}
+
+TEST_F(SavingTest, FusionRunesOfANewerGameAreKept) {
+  app->user.FusionRunes.emplace_back().ID = 10006;
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    SaveManager::AddChangedDataType(Topic::Property);
+    app->saves.Save(true);
+    EXPECT_EQ(Restart().FusionRunes.size(), 6u);
+  }
+  EXPECT_THAT(app->user.GetSaveData(Topic::Property), HasSubstr("10006"));
 }
 
 }  // namespace

@@ -101,6 +101,14 @@ TEST_F(UnitActionsTest, ABlowLandsWithFlashPushNumberAndEffectInOneFrameOnFiveAt
   EXPECT_EQ(Texts().size(), 5u);
 }
 
+TEST_F(UnitActionsTest, ABlowIsCriticalByTheAttackersLuck) {
+  const Ref<Player> enemy = StillEnemy({13.3f, 6});
+  hero->CRI = 100;
+  Acting(hero);
+  ASSERT_TRUE(WaitUntil([&] { return Lost(enemy) > 0; }));
+  EXPECT_GT(Lost(enemy), 100);
+}
+
 TEST_F(UnitActionsTest, StepsBlowsAndDeathsAreHeardWhenTheyAreSeen) {
   const auto isHeard = [&](std::string_view sound) { return root->SFXManager->CountedPlays(sound) > 0; };
   const Ref<Player> enemy = StillEnemy({23, 6});

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+// Which topics of an account this device has seen on the server. A server rightly leaves out a topic that was never
+// saved; when it leaves out one of these, a new player's values would be saved over the real ones.
+class SavedTopics {
+ public:
+  // Of the account and channel that the state has logged in to.
+  explicit SavedTopics(UserData& state);
+
+  // `tables` is the server's answer to a load: the documents by the names of its tables.
+  bool AreAllIn(const Json& tables) const;
+  void RememberLoaded(const Json& tables);
+  void RememberUploaded(const std::vector<UserData::DataType>& topics);
+  void Forget();
+
+ private:
+  void Store(int newTopics);
+
+  UserData& state;
+  std::string key;
+  // A bit for each topic.
+  int known;
+};
+
+}  // namespace kestrune
