@@ -77,6 +77,17 @@ void Projectile::Launch(Ref<Player> executor, double newDamage, Vec3 aim, float 
   Executor = executor;
   damage = newDamage;
   SetAim(aim - object->WorldPosition(), addAngle);
+  StartLifeTime();
+}
+
+void Projectile::AimSideways(const Player& executor, Vec3 targetPos, float addAngle) {
+  const float side = targetPos.x >= executor.object->WorldPosition().x ? 1 : -1;
+  object->SetLocalScale({1, side, 1});
+  SetAim({side, 0}, addAngle);
+  if (Look) Look->SetWorldPosition(object->WorldPosition() + Vec3(0, Height));
+}
+
+void Projectile::StartLifeTime() {
   if (MoveType == ProjectileType::Curved) return;
   const double end = Time::Now() + maxLifeTime;
   endTime = std::min(endTime.value_or(end), end);
@@ -217,19 +228,26 @@ void Projectile::OnTriggerEnter(Collider& other) {
   Player* unit = other.Get<Player>().Get();
   if (!unit || !CanHit(*unit)) return;
 
-  Hurt(*unit, damage);
-  if (hitEffect) {
-    const float aside = Random::Between(-0.4f, 0.4f);
-    const Vec3 place = unit->object->WorldPosition() + Vec3(aside, aside, aside);
-    ShowHit(place, 1);
-    if (IsSplash) Splash(place);
-  }
+  Strike(*unit);
   Push(*unit, Executor->object->WorldPosition());
   if (activeOnCollision) return;
-  if (IsDotDamage && DotDamageFx)
-    unit->AddDotDamage(damage * DotDamageRate, DotDamageCount, DotDamageTick, Executor, {}, DotDamageFx);
+  StartDotDamage(*unit);
   endTime.reset();
   Restore();
+}
+
+void Projectile::Strike(Player& unit) const {
+  Hurt(unit, damage);
+  if (!hitEffect) return;
+  const float aside = Random::Between(-0.4f, 0.4f);
+  const Vec3 place = unit.object->WorldPosition() + Vec3(aside, aside, aside);
+  ShowHit(place, 1);
+  if (IsSplash) Splash(place);
+}
+
+void Projectile::StartDotDamage(Player& unit) const {
+  if (IsDotDamage && DotDamageFx)
+    unit.AddDotDamage(damage * DotDamageRate, DotDamageCount, DotDamageTick, Executor, {}, DotDamageFx);
 }
 
 bool Projectile::CanHit(const Player& unit) const {

@@ -66,11 +66,17 @@ class Projectile : public Component {
 
   // Aims it, and lets its life time begin unless it is lobbed.
   void Launch(Ref<Player> executor, double damage, Vec3 aim, float addAngle);
+  // Straight to the side on which the position lies, seen from the executor; flipped to stay upright.
+  void AimSideways(const Player& executor, Vec3 targetPos, float addAngle);
+  void StartLifeTime();
   void TakeTarget(Ref<Player> target);
   // The unit that it was aimed at is still there, and its object has not become another unit.
   bool HasTarget() const;
   // It flies through its own side, followers, the invincible and enemies of other sections.
   bool CanHit(const Player& unit) const;
+  // The damage of a contact, with its effect and splash.
+  void Strike(Player& unit) const;
+  void StartDotDamage(Player& unit) const;
   void Hurt(Player& unit, double amount) const;
   // Away from that place, when it was told to knock back.
   void Push(Player& unit, Vec3 from) const;

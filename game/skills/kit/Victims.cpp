@@ -9,7 +9,9 @@ namespace {
 
 bool IsInOtherSection(const Player& unit) {
   const StageManager* stage = StageManager::Instance();
-  return unit.IsEnemy && stage && stage->SelectedMap && unit.PlayerSection != stage->CurrentSection();
+  // The player's side need not belong to any.
+  if (!unit.IsEnemy && !unit.PlayerSection) return false;
+  return stage && stage->SelectedMap && unit.PlayerSection != stage->CurrentSection();
 }
 
 }  // namespace
@@ -22,7 +24,7 @@ bool IsSkipped(const Player& unit, const Player* caster, Skip skip) {
          (has(Skip::Elites) && unit.IsElite) || (has(Skip::Dragons) && unit.IsDragon) ||
          (has(Skip::Immovable) && unit.IsNoneMovable()) || (has(Skip::IgnoresKnockback) && unit.IgnoreKnockback) ||
          (has(Skip::Casting) && unit.ActionState == ActionState::Skill) || (has(Skip::Enemies) && unit.IsEnemy) ||
-         (has(Skip::OtherSections) && IsInOtherSection(unit));
+         ((has(Skip::OutsideSection) || (has(Skip::OtherSections) && unit.IsEnemy)) && IsInOtherSection(unit));
 }
 
 Player* TouchedUnit(const Collider& other, const Ref<Player>& owner, Skip skip) {

@@ -25,10 +25,14 @@ enum class Skip : unsigned {
   Enemies = 1 << 11,
   // On a map: enemies that belong to another section than the current one.
   OtherSections = 1 << 12,
+  // The same for units of either side.
+  OutsideSection = 1 << 13,
 
-  // The two common filters: the first leaves all opponents that can be pushed, the second those that can be hurt.
+  // These two leave the opponents that can be pushed, and those that can be hurt.
   Unpushable = Dead | Invincible | OwnSide,
   Unhurtable = Unpushable | Followers,
+  // What flying and swinging things pass through. They strike a falling unit too, to no effect.
+  Untouchable = Followers | Invincible | OwnSide | OtherSections,
 };
 
 constexpr Skip operator|(Skip a, Skip b) {

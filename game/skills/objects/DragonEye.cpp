@@ -1,0 +1,56 @@
+#include "game/skills/objects/DragonEye.h"
+
+#include "game/battle/stage/CustomEnemySpawner.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/skills/kit/Spawning.h"
+
+namespace kestrune {
+
+REGISTER(DragonEye);
+
+void DragonEye::OnCreate() {
+  player = Get<Player>();
+  firstSummonDelay = SummonDelay;
+  firstLaserDelay = LaserDelay;
+}
+
+// From the pool it begins anew.
+void DragonEye::OnShow() {
+  SummonDelay = firstSummonDelay;
+  LaserDelay = firstLaserDelay;
+  SummonCount = 0;
+  Shield->Hide();
+}
+
+void DragonEye::OnFrame() {
+  LaserDelay -= Time::Delta();
+  if (!HasBelievers()) SummonDelay -= Time::Delta();
+}
+
+bool DragonEye::HasBelievers() {
+  const StageManager* stage = StageManager::Instance();
+  const Ref<StageSection> section = stage ? stage->CurrentSection() : nullptr;
+  return section && section->EnemyList.size() > 1;
+}
+
+void DragonEye::SetShield(bool up) {
+  Shield->SetShown(up);
+  player->Invincible = up;
+}
+
+void DragonEye::SummonBelievers() {
+  constexpr int Believer = 31;
+  constexpr std::size_t Count = 4;
+  if (++SummonCount == 1) return;
+  const StageManager& stage = *StageManager::Instance();
+  StageSection& section = *stage.CurrentSection();
+  if (section.Spawners.empty()) return;
+  for (const SpawnData& data : section.Spawners.front()->SpawnData | std::views::take(Count)) {
+    const Vec3 position = data.spawnPoint->WorldPosition();
+    section.SpawnOneEnemy(BelieverPrefab, Believer, position)->Target = stage.Hero;
+    ShowPuff(position);
+  }
+}
+
+}  // namespace kestrune

@@ -1,0 +1,7 @@
+#include "game/skills/projectiles/RedDragonProjectile.h"
+
+namespace kestrune {
+
+REGISTER(RedDragonProjectile);
+
+}  // namespace kestrune
