@@ -9,6 +9,7 @@ namespace kestrune {
 class Attribution : public Service<Attribution> {
  public:
   virtual void Start() {}
+  virtual void ReportPurchase(const std::string& /*product*/, float /*amount*/, const std::string& /*currency*/) {}
 
   static std::unique_ptr<Attribution> MakeStandIn() { return std::make_unique<Attribution>(); }
 };
@@ -19,6 +20,7 @@ class SocialAnalytics : public Service<SocialAnalytics> {
   virtual bool IsStarted() const = 0;
   virtual Task<> Start() = 0;
   virtual void ReportActivation() = 0;
+  virtual void ReportPurchase(const std::string& /*product*/, float /*amount*/, const std::string& /*currency*/) {}
 
   static std::unique_ptr<SocialAnalytics> MakeStandIn();
 };

@@ -34,6 +34,8 @@ class Store : public Service<Store> {
   std::function<void(const StorePurchase& purchase)> OnPurchase;
   std::function<void(const std::string& product, const std::string& reason)> OnFailure;
 
+  // In the background, before the store is used.
+  virtual void StartGamingServices(const std::string& /*environment*/) {}
   // Registers the products; the task brings those that the store knows.
   virtual Task<std::vector<StoreProduct>> Start(std::vector<StoreProduct> products) = 0;
   // The record goes to the game's server with the payment.

@@ -11,8 +11,9 @@ class EventPackageStore : public Component {
   CONTENT(EventPackageStore);
 
  public:
-  FIELD(std::vector<Ref<class StoreEventPackageItem>>, EventPackItems);
+  OPTIONAL_FIELD(std::vector<Ref<class StoreEventPackageItem>>, EventPackItems);
 
+  void Initialize();
   void UpdateEventPackItems();
 };
 

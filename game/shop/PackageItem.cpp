@@ -86,7 +86,7 @@ void PackageItem::Buy() {
   const Root& root = *Root::Instance();
   if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount)
     return root.HUD->ActivateMessage(Localized(100559));
-  root.InApp->BuyProductID(*data, Action(this, [this] {
+  root.InApp->Order(*data, Action(this, [this] {
     InitLimitCount();
     buyDoneEvent.Run();
   }));

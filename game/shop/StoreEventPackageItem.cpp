@@ -47,7 +47,7 @@ bool StoreEventPackageItem::IsBoughtItem(int id) {
 
 void StoreEventPackageItem::Buy() {
   if (!data) return;
-  Root::Instance()->InApp->BuyProductID(*data, Action(this, [this] {
+  Root::Instance()->InApp->Order(*data, Action(this, [this] {
     buyDoneEvent.Run();
     Initialize();
   }));

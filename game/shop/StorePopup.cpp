@@ -1,23 +1,192 @@
 #include "game/shop/StorePopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/base/TextFormat.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/StoreData.h"
+#include "game/data/records/TutorialQuestData.h"
+#include "game/gacha/boxes/JewelStore.h"
+#include "game/gacha/boxes/RuneStore.h"
+#include "game/shop/EventPackageStore.h"
+#include "game/shop/store/CustomStore.h"
+#include "game/shop/store/EventPackageListPopup.h"
+#include "game/shop/store/PackageStore.h"
+#include "game/shop/store/RubyItem.h"
+#include "game/shop/store/StoreItem.h"
+#include "game/shop/store/SummonPackStore.h"
+#include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Countdown.h"
+#include "game/ui/Messages.h"
+#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 
 REGISTER(StorePopup);
 
+namespace {
+
+constexpr int OpensAtStageText = 100082;
+constexpr int TearsForARune = 100;
+constexpr Tutorial JewelStep = Tutorial::EquipmentSlot, RuneStep = Tutorial::DragonSwordRune,
+                   CostumeStep = Tutorial::Costume;
+
+const UserData& User() {
+  return *Root::Instance()->UserData;
+}
+
+// True when the category is open.
+bool CheckLock(Tutorial step, Button& lock, Object& unlocked) {
+  const bool isOpen = User().Tutorial >= step;
+  lock.object->SetShown(!isOpen);
+  unlocked.SetShown(isOpen);
+  return isOpen;
+}
+
+void TellWhenItOpens(Tutorial step) {
+  for (const TutorialQuestData& row : Root::Instance()->GameData->TableDataDic<TutorialQuestData>())
+    if (row.Tutorial == step) return Toast(Localized(OpensAtStageText, row.Stage));
+}
+
+}  // namespace
+
 void StorePopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
+  EventPackageListPopup->Dismiss();
+  Scroll->SetVerticalPosition(1);
+  ChangeDia(User().Dia);
+  ChangeTear(User().DragonTear);
+  ChangeCostumeTicket(User().CostumeTicket);
   BindUIEventListener();
+  Select(SummonPacks);
+  CheckJewelDot();
+  CheckRuneDot();
+  CheckCostumeFreeDot();
+  CheckEventPackFreeDot();
+  CheckPackFreeDot();
+  CheckGachaDot();
+}
+
+void StorePopup::BindButtons() {
+  for (int tab = 0; tab < std::ssize(CategoryBtn); ++tab)
+    CategoryBtn[tab]->OnClick.Add(this, [this, tab] { Select(tab); });
+  JewelLockBtn->OnClick.Add(this, [] { TellWhenItOpens(JewelStep); });
+  RuneLockBtn->OnClick.Add(this, [] { TellWhenItOpens(RuneStep); });
+  CustomLockBtn->OnClick.Add(this, [] { TellWhenItOpens(CostumeStep); });
+  Root& root = *Root::Instance();
+  root.OnChangeDia.Add(this, &StorePopup::ChangeDia);
+  root.OnChangeDragonTear.Add(this, &StorePopup::ChangeTear);
+  root.OnChangeCostumeTicket.Add(this, &StorePopup::ChangeCostumeTicket);
+}
+
+void StorePopup::Select(int tab) {
+  DeactivateAllCategory();
+  Selected->PlaceUnder(CategoryBtn.at(tab)->object);
+  Selected->SetSiblingIndex(0);
+  Object& panel = *Category.at(tab);
+  panel.Show();
+  CustomTicketInfo->SetShown(tab == Costumes);
+  DragonTearInfo->SetShown(tab == Runes);
+  switch (tab) {
+    case SummonPacks: return panel.Get<SummonPackStore>()->Initialize();
+    case Costumes: return panel.Get<CustomStore>()->Initialize();
+    case Jewels: return panel.Get<JewelStore>()->Initialize();
+    case Runes: return panel.Get<RuneStore>()->Initialize();
+    case DailyShop: InitializeStoreItems(); return ActivateDailyStoreTimer();
+    case RubyPacks: return InitializeRubyItems();
+    case Packages: return panel.Get<PackageStore>()->Initialize();
+    case EventPackages: return panel.Get<EventPackageStore>()->Initialize();
+  }
+}
+
+void StorePopup::DeactivateAllCategory() {
+  DragonTearInfo->Hide();
+  CustomTicketInfo->Hide();
+  for (const Ref<Object>& panel : Category) panel->Hide();
 }
 
 void StorePopup::InitializeStoreItems() {
-  PENDING();
+  for (int id = 0; id < std::ssize(StoreItems); ++id) StoreItems[id]->Initialize(id);
+}
+
+void StorePopup::InitializeRubyItems() {
+  for (int id = 0; id < std::ssize(RubyItems); ++id) RubyItems[id]->Initialize(id);
+}
+
+void StorePopup::ActivateDailyStoreTimer() {
+  DailyStoreTimer->Run(Countdown::NextDailyReset, Countdown::Clock);
+}
+
+void StorePopup::ActivateEventPackageListPopup(int index) {
+  EventPackageListPopup->object->Show();
+  EventPackageListPopup->Initialize(index);
+  PopupManager::Instance()->PushPopup(EventPackageListPopup);
+}
+
+// The counters rest while the window is hidden: each opening writes them.
+void StorePopup::ChangeDia(std::int64_t dia) {
+  if (!object->IsShown()) return;
+  Dia->SetText(NumberText(dia));
+  const auto isAffordable = [this, dia](const StoreData& row) {
+    return row.ID < std::ssize(StoreItems) && dia >= row.Price;
+  };
+  StoreDot->SetShown(std::ranges::any_of(Root::Instance()->GameData->TableDataDic<StoreData>(), isAffordable));
+}
+
+void StorePopup::ChangeTear(int tears) {
+  if (!object->IsShown()) return;
+  DragonTear->SetText(NumberText(tears));
+  RuneDot->SetShown(tears >= TearsForARune);
+}
+
+void StorePopup::ChangeCostumeTicket(int tickets) {
+  if (object->IsShown()) CostumeTicket->SetText(NumberText(tickets));
+}
+
+void StorePopup::CheckJewelDot() {
+  const UserData& user = User();
+  const bool isOpen = CheckLock(JewelStep, *JewelLockBtn, *JewelCategoryUnlocked);
+  JewelDot->SetShown(isOpen && (user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0));
+}
+
+void StorePopup::CheckRuneDot() {
+  const bool isOpen = CheckLock(RuneStep, *RuneLockBtn, *RuneCategoryUnlocked);
+  RuneDot->SetShown(isOpen && (User().RuneFree < 1 || User().DragonTear >= TearsForARune));
+}
+
+void StorePopup::CheckCostumeFreeDot() {
+  const bool isOpen = CheckLock(CostumeStep, *CustomLockBtn, *CustomCategoryUnlocked);
+  CostumePackFreeDot->SetShown(isOpen && User().CostumeFree < 1);
+}
+
+void StorePopup::CheckEventPackFreeDot() {
+  EventPackFreeDot->SetShown(User().EventPackFree < 1);
+}
+
+void StorePopup::CheckPackFreeDot() {
+  PackFreeDot->SetShown(User().PackFree < 1);
+}
+
+void StorePopup::CheckGachaDot() {
+  GachaDot->Hide();
+}
+
+bool StorePopup::CanbuyJewel() {
+  return std::ranges::any_of(User().EquipmentSlotDatas, [](const EquipmentSlotData& slot) { return slot.LV >= 5; });
+}
+
+void StorePopup::OnBackButtonPressed() {
+  if (Category.at(Jewels)->Get<JewelStore>()->TakeBackKey() || Category.at(Runes)->Get<RuneStore>()->TakeBackKey())
+    return;
+  CloseBtn->Press();
 }
 
 void StorePopup::Close() {
+  EventPackageListPopup->Dismiss();
   contentUI->DeactivateStore();
   BackButtonAction.Run();
 }

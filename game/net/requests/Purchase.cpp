@@ -6,6 +6,7 @@ namespace kestrune {
 void HttpRequest::CheckBeforePurchase(
     std::function<void(bool ok, std::string uniqueId, std::string purchaseToken)> callback, std::string store,
     std::string index, std::string productID) {
+  if (!IsPlaying()) return Answer(callback, false, "", "");
   Send({.path = "/shop/check_purchase",
         .body = Json::MakeObject({{"store", store}, {"index", index}, {"product_id", productID}}).Write(),
         .sends = 4,

@@ -4,6 +4,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/InAppPurchase.h"
 #include "game/social/ChatManager.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/SaveManager.h"
@@ -44,6 +45,7 @@ void Root::OnApplicationPause(bool pause) {
   AppPause = pause;
   if (pause) AppPauseTime = Time::DeviceSeconds();
   if (!IsLoaded(*this)) return;
+  if (InApp) InApp->OnApplicationFocus(!pause);
   if (pause) return SaveBeforeLeaving();
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a

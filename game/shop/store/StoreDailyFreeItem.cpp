@@ -1,0 +1,42 @@
+#include "game/shop/store/StoreDailyFreeItem.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/shop/PackRewardItem.h"
+
+namespace kestrune {
+
+REGISTER(StoreDailyFreeItem);
+
+namespace {
+
+constexpr int DailyGiftText = 62542;
+
+}  // namespace
+
+void StoreDailyFreeItem::OnCreate() {
+  GetBtn->OnClick.Add(this, &StoreDailyFreeItem::Claim);
+}
+
+void StoreDailyFreeItem::Initialize(Action action, const ItemData& reward) {
+  itemData = reward;
+  InitPackReward(reward.ID, ToInt(reward.Count));
+  Name->SetText(Localized(DailyGiftText));
+  GetBtn->Interactable = true;
+  getAction = std::move(action);
+}
+
+void StoreDailyFreeItem::InitPackReward(int key, int count) {
+  Reward->InitWithAsset(key, count);
+}
+
+void StoreDailyFreeItem::Claim() {
+  if (!std::exchange(GetBtn->Interactable, false)) return;
+  Root::Instance()->AddRewardByItemKey(itemData.ID, ToInt(itemData.Count), Contents::STORE_DAILY_FREE);
+  getAction.Run();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "game/rules/ItemData.h"
+
+namespace kestrune {
+
+// The free gift of the day at the top of a shop tab.
+class StoreDailyFreeItem : public Component {
+  CONTENT(StoreDailyFreeItem);
+
+ public:
+  FIELD(Ref<class PackRewardItem>, Reward);
+  FIELD(Ref<class Label>, Name);
+  FIELD(Ref<class Button>, GetBtn);
+
+  // Offers `Count` of the reward key `ID`, once. The action runs after the grant, and records the day's claim.
+  void Initialize(Action action, const ItemData& reward);
+  void InitPackReward(int key, int count);
+
+  void OnCreate() override;
+
+ private:
+  void Claim();
+
+  Action getAction;
+  ItemData itemData;
+};
+
+}  // namespace kestrune

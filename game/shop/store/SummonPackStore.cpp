@@ -1,0 +1,13 @@
+#include "game/shop/store/SummonPackStore.h"
+
+#include "game/app/Pending.h"
+
+namespace kestrune {
+
+REGISTER(SummonPackStore);
+
+void SummonPackStore::Initialize() {
+  PENDING();
+}
+
+}  // namespace kestrune

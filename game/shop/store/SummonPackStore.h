@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// The shop's tab of summon packages.
+class SummonPackStore : public Component {
+  CONTENT(SummonPackStore);
+
+ public:
+  void Initialize();
+};
+
+}  // namespace kestrune
