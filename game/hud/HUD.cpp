@@ -2,16 +2,41 @@
 
 #include <algorithm>
 
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
-#include "game/social/PlatformSelectWindow.h"
-#include "game/social/PolicyPopup.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/Notices.h"
+#include "game/hud/StageUI.h"
+#include "game/net/RemoteData.h"
+#include "game/net/UserInfo.h"
+#include "game/quests/Quest.h"
 #include "game/state/UserData.h"
-#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 
 REGISTER(HUD);
+
+namespace {
+
+Routine CheckTimeRoutine(Ref<HUD> hud) {
+  co_await Seconds{2};
+  hud->CheckBoxLevelUp();
+  hud->CheckPVPTimer();
+}
+
+}  // namespace
+
+void HUD::OnStart() {
+  Root& root = *Root::Instance();
+  root.OnChangeGold.Add(this, &HUD::ChangeGold);
+  root.OnChangeDia.Add(this, &HUD::ChangeDia);
+  root.OnChangeBox.Add(this, &HUD::ChangeBoxCount);
+}
+
+// The guide's overlay and the navigator hand answer touches themselves.
+void HUD::OnFrame() {
+  CheckPowerSaveMode();
+  CheckAutoCombat();
+}
 
 void HUD::RefreshLater(Refresh refresh) {
   if (std::ranges::find(outdated, refresh) == outdated.end()) outdated.push_back(refresh);
@@ -22,31 +47,46 @@ void HUD::OnLateFrame() {
   outdated.clear();
 }
 
-void HUD::OnStart() {
-  Root& root = *Root::Instance();
-  root.OnChangeGold.Add(this, &HUD::ChangeGold);
-  root.OnChangeDia.Add(this, &HUD::ChangeDia);
-}
-
 void HUD::Initialize() {
-  const UserData& user = *Root::Instance()->UserData;
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
   BindUIEventListener();
   ChangeGold(user.Gold);
   ChangeDia(user.Dia);
-  PENDING();
-}
+  ChangeBoxCount(user.ItemBox);
+  SetKillCountText();
+  Quest->ShowSavedQuest();
+  SetExp();
+  SetBoxLevel();
+  UpdatePlayerLevel();
 
-void HUD::ActivatePolicyPopup() {
-  PolicyPopup->object->Show();
-  PolicyPopup->Initialize();
-}
-void HUD::DeactivatePlatformSelect() {
-  PopupManager::Instance()->RemovePopup(PlatformSelectWindow.Get());
-  PlatformSelectWindow->object->Hide();
-}
-void HUD::SetGameUIPlayMod() {
-  PENDING();
+  CheckTutorial();
+  using enum Notice;
+  CheckNotices({Hero, Summon, Guild, Dragon, Dungeon});
+  CheckFarmingNotice();
+  CheckNotices({DailyQuest, NewMapQuest, TutorialQuest, Shop, Update, Mail, StageRankRuby, Town, Tower});
+  UpdateCombatPower();
+  CheckNotices({EquipmentStepUp, WeeklyQuest, Pass, Fund, Membership, TotalSpend, WorldBoss});
+  CheckLinkAccountNotice();
+  CheckLinkAccountButton();
+  RouletteButton->object->Show();
+  DeactivateAllUIBtn->object->SetShown(root.RemoteData->IsTestVersion());
+
+  for (const Ref<Label>& name : {Nickname, GuildNickname, StageUI->PVPMyNickname}) name->SetText(root.UserInfo->Nickname);
+  UpdateProfileIcon();
+  UpdateMembershipMedal();
+  UpdatePromotion();
+  UpdateDragonButtonIcon();
+  UpdateLastAddedEquipment();
+
+  AutoCombat = true;
+  IsAutoSkill = user.Tutorial > Tutorial::Start;
+  SetAutoCombatAnim();
+  SetAutoDragonSkillButtonAnim();
+  StartRoutine(CheckTimeRoutine(this));
+  SetEquipmentBoxButtonAnim();
   VillageExitBtn->Hide();
+  ActivateAutoDragonSkillButton(false);
 }
 
 }  // namespace kestrune

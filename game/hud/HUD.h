@@ -433,6 +433,7 @@ class HUD : public Component {
   void RefreshLater(Refresh refresh);
   void BindButtons();
   void BindCombatButtons();
+  void ToggleAutoCombat();
 
   UIEventListenerBinder buttons{[this] { BindButtons(); }};
   std::vector<Refresh> outdated;

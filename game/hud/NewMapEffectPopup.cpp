@@ -1,20 +1,55 @@
 #include "game/hud/NewMapEffectPopup.h"
 
-#include "game/app/Pending.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/MapData.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/hud/HudWidgets.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(NewMapEffectPopup);
 
-void NewMapEffectPopup::Initialize(Ref<ContentUI> content, const NewMapQuestData&) {
+namespace {
+
+constexpr int FirstMapText = 5001, StageReachedText = 30008, SettingOutText = 100149;
+constexpr int CountdownSeconds = 5;
+
+}  // namespace
+
+void NewMapEffectPopup::Initialize(Ref<ContentUI> content, const NewMapQuestData& data) {
   contentUI = content;
-  PENDING();
+  const StageManager* stage = StageManager::Instance();
+  const int map = stage && stage->SelectedMap ? stage->SelectedMap->Index : 0;
+  StageName->SetText(LocalizedText(FirstMapText + map));
+  Picture->Sprite = HudWidgets::UISprite("ui_chapter_" + std::to_string(map + 1));
+  StageText->SetText(Localized(StageReachedText, data.Destination));
+  ActivateAnim(1);
   BindUIEventListener();
+}
+
+void NewMapEffectPopup::ActivateAnim(int number) {
+  LoadingText->object->Hide();
+  HudWidgets::Restart(*Anim, "on_1");
+  Anim->Queue("idle_1");
+  Anim->Queue("off_" + std::to_string(number)).OnComplete(this, [this] { StartRoutine(LoadNextStageAfterTime()); });
+}
+
+Routine NewMapEffectPopup::LoadNextStageAfterTime() {
+  LoadingText->object->Show();
+  for (int left = CountdownSeconds; left > 0; --left) {
+    LoadingText->SetText(Localized(SettingOutText, left));
+    co_await RealSeconds{1};
+  }
+  LoadingText->object->Hide();
+  NextStageBtn->Press();
 }
 
 void NewMapEffectPopup::Close() {
   contentUI->DeactiateNewMapEffectPopup();
+  Root::Instance()->LoadStage(false, false);
 }
 
 }  // namespace kestrune

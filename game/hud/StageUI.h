@@ -197,15 +197,16 @@ class StageUI : public Component {
   void UpdateMyGuildDungeonScore(double damage);
   void UpdateGuildDungeonRankItems(const RankList& ranks);
 
-  void OnCreate() override;
+  void OnCreate() override { BindButtons(); }
   void OnLateFrame() override;
 
  private:
+  void BindButtons();
   void OpenRanks(RankList& live, const RankList& ranking, Held<GuildDungeonRankData> me);
-  void CountHit(RankList& live, Held<GuildDungeonRankData> me, double damage);
+  void CountHit(RankList& live, double damage);
 
   RankList rankData, bossRankData;
-  // The list that was hit in this frame, with the player's entry.
+  // The list that was hit in this frame.
   const RankList* outdatedRanks = nullptr;
   Held<GuildDungeonRankData> myRank;
   RoutineHandle clearHideRoutine;

@@ -6,12 +6,11 @@
 namespace kestrune {
 
 // Lets the knob of the slider on its object glide back when it is let go.
-class SavingModeSlider : public Component, public TouchHandler, public DragHandler {
+class SavingModeSlider : public Component, public TouchHandler {
   CONTENT(SavingModeSlider);
 
  public:
   void OnTouchUp(const Touch& touch) override;
-  void OnDragEnd(const Touch& touch) override { OnTouchUp(touch); }
 
  private:
   Routine ResetSlider();

@@ -25,6 +25,8 @@ class KillEvent : public Component {
   void AddReward();
 
   void OnCreate() override;
+  // It does not come back when the battle does.
+  void OnHide() override { object->Hide(); }
 
  private:
   Routine BannerRoutine();

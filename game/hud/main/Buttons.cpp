@@ -1,60 +1,179 @@
-#include "engine/ui/Button.h"
+// Where the buttons of the main screen lead, and what keeps them shut.
 #include "game/app/Localized.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
+#include "game/battle/units/VirtualJoyStick.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
-#include "game/ui/ContentUI.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/PlayerFacts.h"
+#include "game/hud/automation/BetterEquipment.h"
+#include "game/hud/main/RankedModes.h"
+#include "game/hud/main/ShownContentUI.h"
+#include "game/rules/TimeManager.h"
+#include "game/town/Village.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
-constexpr int ComingSoonText = 100025, RankResetText = 102024;
-constexpr int EquipmentTab = 5;
+namespace {
+
+constexpr int LockedText = 100001, OpensAtLevelText = 100097, InTownText = 100105, AtGuildText = 100106,
+              RankResetText = 102024, NothingToCollectText = 102030;
+constexpr int CharacterOffer = 53;
+
+// Each of these tells the player why when it answers true.
+bool Refuses(bool refused, std::string reason) {
+  if (refused) Toast(std::move(reason));
+  return refused;
+}
+bool IsLocked(Ref<Object> lock) {
+  return Refuses(lock->IsShown(), Localized(LockedText));
+}
+bool IsLocked(Ref<Object> lock, int level) {
+  return Refuses(lock->IsShown(), Localized(OpensAtLevelText, level));
+}
+bool IsBefore(Tutorial step) {
+  return Refuses(Root::Instance()->UserData->Tutorial < step, Localized(LockedText));
+}
+bool IsRankReset() {
+  return Refuses(Root::Instance()->IsDailyRankResetTime(), Localized(RankResetText));
+}
+
+// False when the content was not new.
+bool MarkVisited(std::string_view content) {
+  Root& root = *Root::Instance();
+  const bool wasNew = PlayerFacts::IsNew(*root.UserData, {content});
+  if (wasNew) root.SetContentNew(content, false);
+  return wasNew;
+}
+
+void PressEquipmentBox(HUD& hud) {
+  if (IsBefore(Tutorial::EquipmentBox)) return;
+  ShownContentUI().ActivateHero();
+  PressTab(hud.ContentUI->HeroPopup->CategoryBtns, HeroPopup::EquipmentTab);
+}
+
+void PressBetterEquipment(HUD& hud) {
+  std::vector<Held<Equipment>> pieces = BetterEquipment();
+  if (pieces.empty()) return;
+  ShownContentUI().ActivateEquipmentInfoPopup(pieces.front());
+  hud.ContentUI->EquipmentInfoPopup->AdvancedEquipments = std::move(pieces);
+}
+
+void PressGuild(HUD& hud) {
+  MarkVisited("Guild");
+  hud.CheckGuildNotice();
+  if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
+    return Toast(AtGuildText);
+  if (!IsLocked(hud.GuildButtonLock)) Root::Instance()->LoadVillage(true);
+}
+
+void PressTown(HUD& hud) {
+  hud.VillageNewDot->Hide();
+  hud.CheckTownNotice();
+  if (IsLocked(hud.TownButtonLock)) return;
+  if (const Village* village = Village::Instance(); village && village->TownMap->IsShown()) return Toast(InTownText);
+  for (const char* building : {"DragonTrip", "Lab", "Farm", "Temple", "Fishing", "Cook", "Lumbery"}) MarkVisited(building);
+  Root::Instance()->LoadVillage(false);
+}
+
+void PressDungeon(HUD& hud) {
+  MarkVisited("Dungeon");
+  if (hud.DungeonNewDot->IsShown()) {
+    hud.DungeonNewDot->Hide();
+    hud.CheckDungeonNotice();
+  }
+  if (!IsLocked(hud.DungeonButtonLock)) ShownContentUI().ActivateDungeon({}, false);
+}
+
+void PressFarming(HUD& hud) {
+  if (!hud.FarmingNotice->IsShown()) Toast(NothingToCollectText);
+  ShownContentUI().ActivateFarmingPopup();
+}
+
+void PressTower(HUD& hud) {
+  if (IsLocked(hud.TowerButtonLock, ContentOpenLevel::Tower)) return;
+  if (MarkVisited("Tower")) hud.CheckTowerNotice();
+  if (!IsRankReset()) ShownContentUI().ActivateTowerPopup();
+}
+
+void PressWorldBoss(HUD& hud) {
+  if (IsLocked(hud.WorldBossButtonLock, ContentOpenLevel::WorldBoss)) return;
+  if (MarkVisited("WorldBoss")) hud.CheckWorldBossNotice();
+  if (!IsRankReset()) EnterWorldBoss();
+}
+
+void PressArena(HUD& hud) {
+  if (IsLocked(hud.PVPButtonLock)) return;
+  if (MarkVisited("PVP")) hud.CheckPVPTimer();
+  if (!IsRankReset()) EnterArena();
+}
+
+void PressVillageExit(HUD& hud) {
+  Root& root = *Root::Instance();
+  if (root.IsLoadingStage) return;
+  root.JoyStick->Init(-150);
+  root.LoadStage(false, false);
+  hud.VillageExitBtn->Hide();
+}
+
+}  // namespace
 
 void HUD::BindButtons() {
   using Windows = class ContentUI;
-  const auto open = [this](const std::function<void(Windows&)>& activate) {
-    ContentUI->object->Show();
-    activate(*ContentUI);
+  const std::pair<Ref<Button>, void (Windows::*)()> alwaysOpen[] = {
+      {ConsumeEventButton, &Windows::ActivateConsumeEvent},
+      {SideMenuButton, &Windows::ActivateSideMenu},
+      {NewMapQuestButton, &Windows::ActivateNewMap},
+      {DailyQuestButton, &Windows::ActivateDailyQuest},
+      {TutorialQuestButton, &Windows::ActivateTutorialQuest},
+      {WeeklyQuestButton, &Windows::ActivateWeeklyQuest},
+      {RouletteButton, &Windows::ActivateRoulettePopup},
+      {StageRankBtn, &Windows::ActivateStageRankPopup},
+      {PassBtn, &Windows::ActivatePassContent},
+      {FundBtn, &Windows::ActivateFundContent},
+      {MembershiopBtn, &Windows::ActivateMemberShip},
+      {TotalSpendBtn, &Windows::ActivateTotalSpend},
+      {LinkAccountBtn, &Windows::ActivateLinkAccount}};
+  for (const auto& [button, activate] : alwaysOpen)
+    if (button) button->OnClick.Add(this, [activate] { (ShownContentUI().*activate)(); });
+
+  const auto on = [this](Ref<Button> button, void (*press)(HUD&)) {
+    button->OnClick.Add(this, [this, press] { press(*this); });
   };
-  const auto opens = [this, open](Ref<Button> button, std::function<void(Windows&)> activate) {
-    button->OnClick.Add(this, [open, activate] { open(activate); });
-  };
-
-  opens(ConsumeEventButton, &Windows::ActivateConsumeEvent);
-  opens(SideMenuButton, &Windows::ActivateSideMenu);
-  opens(DailyQuestButton, &Windows::ActivateDailyQuest);
-  opens(WeeklyQuestButton, &Windows::ActivateWeeklyQuest);
-  opens(RouletteButton, &Windows::ActivateRoulettePopup);
-  opens(StageRankBtn, &Windows::ActivateStageRankPopup);
-  opens(PassBtn, &Windows::ActivatePassContent);
-  opens(FundBtn, &Windows::ActivateFundContent);
-  opens(MembershiopBtn, &Windows::ActivateMemberShip);
-
-  // These do not yet mind their locks, the tutorial and their dots.
-  PENDING();
-  opens(EquipmentBoxButton, [](Windows& windows) {
-    windows.ActivateHero();
-    PressTab(windows.HeroPopup->CategoryBtns, EquipmentTab);
+  on(EquipmentBoxButton, PressEquipmentBox);
+  on(GetEquipmentsButton, PressBetterEquipment);
+  on(GuildButton, PressGuild);
+  on(TownButton, PressTown);
+  on(DungeonButton, PressDungeon);
+  on(FarmingItemBtn, PressFarming);
+  on(TowerButton, PressTower);
+  on(WorldBossButton, PressWorldBoss);
+  on(PVPButton, PressArena);
+  on(VillageExitBtn->Get<Button>(), PressVillageExit);
+  on(SummonButton, [](HUD&) {
+    if (!IsBefore(Tutorial::Pet)) ShownContentUI().ActivateSummonPopup();
   });
-  opens(SummonButton, &Windows::ActivateSummonPopup);
-  opens(HeroButton, &Windows::ActivateHero);
-  opens(DragonButton, [](Windows& windows) { windows.ActivateDragon(0); });
-  opens(DungeonButton, [](Windows& windows) { windows.ActivateDungeon({}, false); });
-  opens(ShopButton, [](Windows& windows) { windows.ActivateStore({}); });
-  opens(FarmingItemBtn, &Windows::ActivateFarmingPopup);
-  opens(OfflineButton, &Windows::ActivateOfflinePopup);
-  TowerButton->OnClick.Add(this, [this, open] {
-    if (Root::Instance()->IsDailyRankResetTime()) return ActivateMessage(Localized(RankResetText));
-    open(&Windows::ActivateTowerPopup);
+  on(HeroButton, [](HUD& hud) {
+    if (!IsLocked(hud.HeroButtonLock)) ShownContentUI().ActivateHero();
   });
+  on(DragonButton, [](HUD& hud) {
+    if (!IsLocked(hud.DragonButtonLock)) ShownContentUI().ActivateDragon(0);
+  });
+  on(ShopButton, [](HUD& hud) {
+    if (!IsLocked(hud.ShopButtonLock)) ShownContentUI().ActivateStore({});
+  });
+  on(OfflineButton, [](HUD& hud) {
+    if (!IsLocked(hud.OfflineButtonLock, ContentOpenLevel::OfflineReward)) ShownContentUI().ActivateOfflinePopup();
+  });
+  on(FirstBuyCharBtn, [](HUD&) { ShownContentUI().ActivateFirstBuyPopup(0, CharacterOffer); });
+  on(DeactivateAllUIBtn, [](HUD& hud) { hud.ActivateAllUI(hud.TopUI->Get<WidgetGroup>()->Opacity == 0); });
 
-  // These lead to another place, or ask the server first.
-  for (const Ref<Button>& button : {GuildButton, TownButton, WorldBossButton, PVPButton})
-    button->OnClick.Add(this, [this] {
-      PENDING();
-      ActivateMessage(Localized(ComingSoonText));
-    });
+  BindCombatButtons();
+  Root::Instance()->TimeManager->OnChangeTime.Add(this, &HUD::CheckCanHarvest);
 }
 
 }  // namespace kestrune

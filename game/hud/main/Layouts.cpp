@@ -1,41 +1,112 @@
-#include "engine/ui/Label.h"
-#include "engine/ui/WidgetGroup.h"
-#include "game/app/GameUtilities.h"
+// What the main screen shows in a normal stage, in a dungeon and in the arena.
+#include "game/app/Root.h"
 #include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/StageUI.h"
+#include "game/hud/overlay/RuneCards.h"
+#include "game/quests/Quest.h"
 
 namespace kestrune {
 
+using namespace HudWidgets;
+
 namespace {
 
-WidgetGroup& Reveal(Object& part, bool show) {
-  WidgetGroup& group = *part.Get<WidgetGroup>();
-  group.Opacity = show ? 1 : 0;
-  group.Interactable = show;
-  return group;
+constexpr float StageBossBarY = 305, DungeonBossBarY = 450, TimerBelowBossBar = 64, ArenaTimerY = 194;
+
+// The rows that all three layouts have.
+void ArrangeBars(HUD& hud, bool normalStage) {
+  SetAnchoredY(*hud.TopUI, -125);
+  SetAnchoredY(*hud.BottomUI, 145);
+  hud.FarmingItemBtn->object->SetShown(normalStage);
+  hud.TransparentGeneralUI(!normalStage);
+  SetAnchoredY(*hud.SkillUI, normalStage ? 174 : 100);
+  Rect::Of(*hud.DragonSkillButton->object).SetAnchoredPosition({0, normalStage ? 200.f : 158.f});
+  hud.StageUI->StageInfoObj->SetShown(normalStage);
+  hud.Quest->object->SetShown(normalStage);
+  hud.VillageExitBtn->Hide();
+  WidgetGroup& top = *hud.TopUIGroup->Get<WidgetGroup>();
+  top.Opacity = hud.TopUI->Get<Image>()->Color.a = normalStage ? 1 : 0;
+  top.Interactable = normalStage;
+}
+
+void MoveBossBar(StageUI& overlay, float y) {
+  Rect::Of(*overlay.BossHealthUI).SetAnchoredPosition({0, y});
+  SetAnchoredY(*overlay.StageTimerObj, y - TimerBelowBossBar);
+}
+
+void ShowRuneRows(StageUI& overlay, bool show) {
+  for (const Ref<Object>& row : {overlay.StageRuneUI, overlay.EnemyTeamRuneUI, overlay.MyTeamRuneUI}) row->SetShown(show);
 }
 
 }  // namespace
 
-void HUD::ActivateStageContent(bool show) {
+void HUD::SetGameUIPlayMod() {
+  ArrangeBars(*this, true);
+  AutoButtonLock->Hide();
+  auto& overlay = *StageUI;
+  overlay.ResetStageUI();
+  overlay.DeactivateBossIntro();
+  overlay.DeactivateBossTip();
+  for (const Ref<Object>& ofOtherModes : std::initializer_list<Ref<Object>>{
+           overlay.DungeonBtn->object, overlay.DungeonAccelBtn->object, overlay.PVPUI, overlay.MyGuildDungeonScore->object,
+           overlay.GuildDungeonRank, overlay.DragonLaserGaugeObj, overlay.AncientDragonGaugeObj, overlay.TowerFloor})
+    ofOtherModes->Hide();
+  SetAnchoredY(*overlay.StageInfoObj, 330);
+  MoveBossBar(overlay, StageBossBarY);
+  CloseRuneCards();
+  ShowRuneRows(overlay, false);
+}
+
+void HUD::SetGameUIDungeonMod() {
+  ArrangeBars(*this, false);
+  StageUI->DungeonBtn->object->Show();
+  StageUI->PVPUI->Hide();
+  MoveBossBar(*StageUI, DungeonBossBarY);
+}
+
+void HUD::SetGameUIPVPMod() {
+  ArrangeBars(*this, false);
+  StageUI->DungeonBtn->object->Hide();
+  StageUI->PVPUI->Show();
+  Root::Instance()->SetTimeScale(1);
+  SetAnchoredY(*StageUI->StageTimerObj, ArenaTimerY);
+  ShowRuneRows(*StageUI, true);
+}
+
+void HUD::ActivateStageContent(bool shouldActivate) {
   AllContent->Show();
   TransparentGameUI(false);
-  StageContent->SetShown(show);
+  StageContent->SetShown(shouldActivate);
 }
 
-void HUD::TransparentGameUI(bool transparent) {
-  Reveal(*TopUI, !transparent);
-  Reveal(*BottomUI, !transparent).BlocksTouches = !transparent;
+void HUD::ActivateAllUI(bool shouldActivate) {
+  CheatTransparentGameUI(!shouldActivate);
+  StageUI->object->SetShown(shouldActivate);
 }
 
-void HUD::ChangeGold(double gold) {
-  latestGold = gold;
-  RefreshLater([](HUD& hud) { hud.Gold->SetText(GameUtilities::Number::Convert(hud.latestGold)); });
-  CheckEquipmentBoxNotice();
+void HUD::TransparentGameUI(bool isTransparent) {
+  WidgetGroup& top = *TopUI->Get<WidgetGroup>();
+  top.Opacity = isTransparent ? 0 : 1;
+  top.Interactable = !isTransparent;
+  SetVisible(*BottomUI->Get<WidgetGroup>(), !isTransparent);
 }
 
-void HUD::ChangeDia(std::int64_t dia) {
-  latestDia = dia;
-  RefreshLater([](HUD& hud) { hud.Dia->SetText(std::to_string(hud.latestDia)); });
+void HUD::TransparentGeneralUI(bool isTransparent) {
+  SetVisible(*GeneralUI, !isTransparent);
+  SetVisible(*TopUI->Get<WidgetGroup>(), !isTransparent);
+}
+
+void HUD::TransparentEquipmentUI(bool isTransparent) {
+  SetVisible(*EquipmentUI, !isTransparent);
+}
+
+void HUD::TransParentStageUI(bool isTransparent) {
+  SetVisible(*StageUI->Get<WidgetGroup>(), !isTransparent);
+}
+
+void HUD::CheatTransparentGameUI(bool isTransparent) {
+  TopUI->Get<WidgetGroup>()->Opacity = BottomUI->Get<WidgetGroup>()->Opacity = isTransparent ? 0 : 1;
 }
 
 }  // namespace kestrune

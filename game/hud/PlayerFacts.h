@@ -1,0 +1,38 @@
+#pragma once
+
+#include <algorithm>
+#include <initializer_list>
+#include <string_view>
+
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+// What the locks and dots of the main screen ask of the player's state.
+namespace PlayerFacts {
+
+inline int StageProgress(const UserData& user) {
+  return user.CurrentStage * 10 + user.CurrentSection;
+}
+
+// One of these contents has opened and was not visited yet.
+inline bool IsNew(const UserData& user, std::initializer_list<std::string_view> contents) {
+  return std::ranges::any_of(contents, [&](std::string_view content) {
+    const auto flag = user.ContNewDic.find(content);
+    return flag != user.ContNewDic.end() && flag->second;
+  });
+}
+
+inline bool IsGuest(const UserData& user) {
+  return user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest";
+}
+
+// Some owned card is not in the deck.
+template <class Cards>
+bool HasSpare(const Cards& owned, const std::vector<int>& deck) {
+  return std::ranges::any_of(owned, [&](const auto& card) { return std::ranges::find(deck, card.first) == deck.end(); });
+}
+
+}  // namespace PlayerFacts
+
+}  // namespace kestrune

@@ -1,0 +1,57 @@
+// Auto combat stays off only while the player steers.
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/battle/units/VirtualJoyStick.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int AutoCombatBackText = 94000;
+constexpr float SecondsUntilAuto = 1;
+
+bool LeavesThePlayerInControl(const Root& root, const StageManager& stage) {
+  if (root.JoyStick->IsControlJoyStick() || root.IsLoadingStage || stage.IsPVP) return true;
+  if (root.IsOnTutorial && !stage.IsTutorialSection()) return true;
+  return stage.IsDungeon && root.UserData->DungeonLevel.at(root.DungeonIdx) <= 1;
+}
+
+}  // namespace
+
+void HUD::CheckAutoCombat() {
+  const StageManager* stage = AutoCombat ? nullptr : StageManager::Instance();
+  if (!stage || LeavesThePlayerInControl(*Root::Instance(), *stage)) {
+    autoCombatWaitTime = 0;
+    return;
+  }
+  autoCombatWaitTime += Time::Delta();
+  if (autoCombatWaitTime <= SecondsUntilAuto) return;
+  autoCombatWaitTime = 0;
+  AutoCombatButton->OnClick();
+  if (AutoCombat && stage->IsNormalStage()) ActivateAutoCombatWarning(LocalizedText(AutoCombatBackText));
+}
+
+void HUD::ToggleAutoCombat() {
+  if (AutoButtonLock->IsShown()) return;
+  AutoCombat = !AutoCombat;
+  // Before the first fight the two differ; from then on they go together.
+  IsAutoSkill = Root::Instance()->UserData->Tutorial > Tutorial::Start ? AutoCombat : !IsAutoSkill;
+  SetAutoCombatAnim();
+  if (const StageManager* stage = StageManager::Instance(); !AutoCombat && stage && stage->Hero) stage->Hero->StopNavMesh();
+}
+
+void HUD::SetAutoCombatAnim() {
+  HudWidgets::KeepLooping(*AutoCombatButton->object->GetInChildren<Skeleton>(), AutoCombat ? "on" : "off");
+}
+
+void HUD::ActivateAutoCombatWarning(std::string_view str) {
+  AutoCombatWarningText->SetText(str);
+  HudWidgets::ShowWarning(AutoCombatWarning, sec);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,105 @@
+#include "game/hud/automation/UISavingMode.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Slider.h"
+#include "game/app/CamController.h"
+#include "game/app/GameUtilities.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/app/SFXManager.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/modes/WorldBoss.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+REGISTER(UISavingMode);
+
+using namespace HudWidgets;
+
+namespace {
+
+constexpr int NoGuildText = 102033;
+constexpr float SliderEnd = 0.99f;
+
+// "PM 03:05"
+std::string ClockText(std::time_t now) {
+  std::tm local{};
+  localtime_r(&now, &local);
+  return FormatText("{0} {1:D2}:{2:D2}", local.tm_hour < 12 ? "AM" : "PM", (local.tm_hour + 11) % 12 + 1, local.tm_min);
+}
+
+// Neither the battle nor the main screen is drawn behind the black.
+void SetSaving(bool saving) {
+  const Root& root = *Root::Instance();
+  root.HUD->IsSaveMode = saving;
+  root.MainCam->SetEnabled(!saving);
+  root.HUD->HUDObj->Get<WidgetGroup>()->Opacity = saving ? 0 : 1;
+}
+
+}  // namespace
+
+void UISavingMode::OnCreate() {
+  Slider->OnChange.Add(this, [this](float value) {
+    if (value >= SliderEnd) Leave();
+  });
+}
+
+void UISavingMode::Initialize() {
+  const Root& root = *Root::Instance();
+  SetSaving(true);
+  root.SFXManager->StopBGM();
+  root.SFXManager->StopSFX();
+  initTime = Time::DeviceSeconds();
+  shownTime = -1;
+  Slider->SetValue(0);
+  UpdatePlayerLevel();
+  UpdateCombatPower();
+  const GuildData* guild = root.GuildInfo->MyGuildData.Get();
+  UpdateGuildProfile(guild && guild->id != 0 ? guild : nullptr);
+  OnFrame();
+}
+
+void UISavingMode::Leave() {
+  SetSaving(false);
+  object->Hide();
+  CamController& camera = *Root::Instance()->CamController;
+  if (StageManager::Instance() && !camera.IsOriginPriority() && Time::Scale() >= 1) camera.ResetPriority();
+}
+
+void UISavingMode::OnFrame() {
+  const std::int64_t now = Time::DeviceSeconds();
+  if (std::exchange(shownTime, now) == now) return;
+  const float battery = Device::Battery();
+  BatteryText->SetText(NumberText(battery * 100) + "%");
+  BatteryFill->Fill = battery;
+  TimeText->SetText(ClockText(now));
+  SavingModeTime->SetText(GameUtilities::DateTime::Clock(std::max<std::int64_t>(now - initTime, 0)));
+}
+
+void UISavingMode::UpdatePlayerLevel() {
+  Level->SetText(LevelText(Root::Instance()->UserData->PlayerLevel));
+}
+
+void UISavingMode::UpdateCombatPower() {
+  CombatPower->SetText(FormatText("{0:N0}", Root::Instance()->GetAllCombatPower()));
+}
+
+void UISavingMode::UpdateGuildProfile(const GuildData* data) {
+  ShowGuildMark(data, *GuildFlag, *GuildSymbol);
+  GuildName->SetText(data ? data->Name : LocalizedText(NoGuildText));
+}
+
+void UISavingMode::UpdateStage(int stage) {
+  const StageManager* battle = StageManager::Instance();
+  StageText->SetText(battle && battle->IsNormalStage() && !WorldBoss::Instance() ? "STAGE " + std::to_string(stage) : "");
+}
+
+}  // namespace kestrune

@@ -1,0 +1,66 @@
+#include "engine/ui/Button.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/hud/HUD.h"
+#include "game/quests/NavigatorHand.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+
+namespace kestrune {
+
+namespace {
+
+// The offline reward has gathered for so long when it opens.
+constexpr int OfflineHeadStart = 600;
+
+struct Opening {
+  int level;
+  // Its new flag; empty for none.
+  std::string_view content;
+  int text;
+  const char* icon;
+  Ref<Button> HUD::* button;
+  void (*open)(HUD&);
+};
+
+void OpenOfflineReward(HUD& hud) {
+  const Root& root = *Root::Instance();
+  hud.UnlockOfflineReward(true);
+  SaveManager::SetValue(root.UserData->OfflineTime, std::to_string(root.TimeManager->NowTime - OfflineHeadStart),
+                        UserData::DataType::Time);
+}
+
+using Level = ContentOpenLevel;
+constexpr Opening Openings[] = {
+    {Level::PVP, "PVP", 100110, "ui_main_bottom_icon_3", &HUD::PVPButton, [](HUD& hud) { hud.UnlockPVP(true); }},
+    {Level::WorldBoss, "WorldBoss", 100111, "ui_main_bottom_icon_12", &HUD::WorldBossButton,
+     [](HUD& hud) { hud.UnlockWorldBoss(true); }},
+    {Level::DragonRelic, "DragonRelic", 100112, "ui_main_bottom_icon_17", &HUD::DragonButton,
+     [](HUD& hud) { hud.CheckDragonNotice(); }},
+    {Level::Tower, "Tower", 100096, "ui_main_bottom_icon_29", &HUD::TowerButton, [](HUD& hud) { hud.UnlockTower(true); }},
+    {Level::Fishing, "Fishing", 100103, "ui_main_bottom_icon_32", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
+    {Level::Cook, "Cook", 100104, "ui_main_bottom_icon_33", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
+    {Level::OfflineReward, "", 102029, "ui_main_bottom_icon_34", &HUD::OfflineButton, OpenOfflineReward}};
+
+void PointAt(HUD& hud, const Button& button) {
+  if (!hud.IsAllPopupClosed()) return;
+  const Ref<NavigatorHand> hand = hud.NavigatorHand;
+  hand->ActivateHand();
+  hand->MoveTo(button.object->WorldPosition(), 1, Action(hand.Get(), [hand] { hand->Light->Show(); }));
+}
+
+}  // namespace
+
+void HUD::CheckLevelContentOpen() {
+  Root& root = *Root::Instance();
+  for (const Opening& opening : Openings) {
+    if (opening.level != root.UserData->PlayerLevel) continue;
+    if (!opening.content.empty()) root.SetContentNew(opening.content, true);
+    const Ref<Button> button = this->*opening.button;
+    ActivateContentAlert(opening.icon, Localized(opening.text), Action(this, [this, button] { PointAt(*this, *button); }));
+    opening.open(*this);
+  }
+}
+
+}  // namespace kestrune

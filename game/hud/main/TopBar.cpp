@@ -1,0 +1,105 @@
+// The balances and the profile.
+#include <algorithm>
+
+#include "game/app/GameUtilities.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/DishData.h"
+#include "game/data/records/GuildLevelData.h"
+#include "game/data/records/ProfileData.h"
+#include "game/data/records/PromotionData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/StageUI.h"
+#include "game/hud/automation/UISavingMode.h"
+#include "game/net/requests/GuildData.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+using namespace HudWidgets;
+
+void HUD::ChangeGold(double gold) {
+  latestGold = gold;
+  RefreshLater([](HUD& hud) {
+    hud.Gold->SetText(GameUtilities::Number::Convert(hud.latestGold));
+    hud.GuildGold->SetText(hud.Gold->Text());
+  });
+  CheckEquipmentBoxNotice();
+}
+
+void HUD::ChangeDia(std::int64_t dia) {
+  latestDia = dia;
+  RefreshLater([](HUD& hud) {
+    hud.Dia->SetText(std::to_string(hud.latestDia));
+    hud.GuildDia->SetText(hud.Dia->Text());
+  });
+}
+
+void HUD::ChangeBoxCount(int value) {
+  latestBoxes = value;
+  RefreshLater([](HUD& hud) { SetNumber(*hud.BoxCount, hud.latestBoxes); });
+}
+
+void HUD::UpdateCombatPower() {
+  CombatPower->SetText(FormatText("{0:N0}", Root::Instance()->GetAllCombatPower()));
+}
+
+void HUD::UpdatePromotion() {
+  const Root& root = *Root::Instance();
+  const auto* row = root.GameData->GetTableDataByID<PromotionData>(root.UserData->Promotion);
+  if (!row) return;
+  PromotionName->SetText(LocalizedText(row->NameKey));
+  StageUI->PVPPromotionName->SetText(PromotionName->Text());
+  PromotionIcon->Sprite = StageUI->PVPMyPromotionIcon->Sprite = UISprite(row->IconSprite);
+}
+
+void HUD::UpdateProfileIcon() {
+  const Root& root = *Root::Instance();
+  if (const auto* row = root.GameData->GetTableDataByID<ProfileData>(root.UserData->ProfileIcon))
+    CurrProfileIcon->Sprite = GuildMyProfile->Sprite = UISprite(row->Icon);
+}
+
+void HUD::UpdateMembershipMedal() {
+  const int level = Root::Instance()->GetMembershipLevel();
+  MembershipMedal->object->SetShown(level >= 1);
+  if (level >= 1) KeepLooping(*MembershipMedal, "idle_" + std::to_string(level));
+}
+
+void HUD::SetGuildProfile(const GuildData* data) {
+  OriginProfile->Hide();
+  GuildProfile->Show();
+  UISavingMode->UpdateGuildProfile(data);
+  ShowGuildMark(data, *GuildFlag, *GuildSymbol);
+  HasGuild->SetShown(data != nullptr);
+  NoGuild->SetShown(data == nullptr);
+  if (!data) return;
+
+  GuildName->SetText(data->Name);
+  const int level = data->GetGuildLevel();
+  GuildLevel->SetText(LevelText(level));
+  const auto levels = Root::Instance()->GameData->TableDataDic<GuildLevelData>();
+  const GuildLevelData* row = level < levels.size() ? levels.Find(level) : nullptr;
+  const std::int64_t exp = std::int64_t(data->Exp) - (row && level > 1 ? row->ObtainedExp : 0);
+  GuildExp->SetText(row ? FormatText("{0}/{1}", exp, row->LevelUpExp) : "MAX");
+  GuildExpFill->Fill = row ? Share(double(exp), row->LevelUpExp) : 1;
+}
+
+void HUD::DeactivateGuildProfile() {
+  GuildProfile->Hide();
+  OriginProfile->Show();
+}
+
+void HUD::ActivateDishUI(const DishData& dishData) {
+  DishGroup->Show();
+  DishIcon->Sprite = UISprite(dishData.Icon);
+  DishBG->Sprite = GradeFrame(dishData.Grade);
+  DishStat->SetText(Localized(dishData.DescrKey2, dishData.Stat));
+}
+
+void HUD::DeactivateDishUI() {
+  DishGroup->Hide();
+}
+
+}  // namespace kestrune

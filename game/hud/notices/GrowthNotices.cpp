@@ -1,0 +1,77 @@
+// The dots of summons, dragons and dropped items.
+#include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
+#include "game/hud/notices/Dots.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/StoredTime.h"
+
+namespace kestrune {
+
+using namespace PlayerFacts;
+
+namespace {
+
+bool CanRaiseRelic(const Root& root, const UserData& user) {
+  return user.PlayerLevel >= ContentOpenLevel::DragonRelic && root.HasUpgradableDragonRelic();
+}
+
+bool CanRaiseSword(const Root& root, const UserData& user) {
+  if (root.HasUpgradableDragonSwordStat()) return true;
+  if (ToSeconds(user.SwordLevelUpTime) > root.TimeManager->NowTime) return user.AccelerateTicket >= 1;
+  return std::ranges::all_of(user.DragonSwordStat, [](int bought) { return bought >= 1; });
+}
+
+bool HasDragonTask(const Root& root, const UserData& user) {
+  return (user.Tutorial >= Tutorial::DragonFruitDungeon && user.DragonFruit >= 1) ||
+         (user.Tutorial >= Tutorial::DragonStat && root.HasUpgradableDragonStat()) || CanRaiseRelic(root, user) ||
+         (user.Tutorial >= Tutorial::DragonSword && CanRaiseSword(root, user)) ||
+         (user.Tutorial >= Tutorial::DragonSwordRune && root.HasEmptyRuneSlot() &&
+          HasSpare(user.DragonSwordRuneDict, user.DragonSwordRuneList));
+}
+
+}  // namespace
+
+void HUD::CheckSummonNotice() {
+  Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  ShowDots(*SummonNewDot, IsNew(user, {"SkillSummon", "CoworkerSummon", "RelicSummon"}), *SummonNotice, [&] {
+    return (user.Tutorial >= Tutorial::Pet && (user.SkillTicket >= 1 || user.CoworkerTicket >= 1)) ||
+           (user.PlayerLevel >= ContentOpenLevel::DragonRelic && user.RelicTicket >= 1);
+  });
+  // This one is new for one check only.
+  if (IsNew(user, {"SkillSummon"})) root.SetContentNew("SkillSummon", false);
+}
+
+void HUD::CheckDragonNotice() {
+  RefreshLater([](HUD& hud) {
+    const Root& root = *Root::Instance();
+    const UserData& user = *root.UserData;
+    ShowDots(*hud.DragonNewDot, IsNew(user, {"DragonStat", "DragonSword", "SwordRune", "DragonRelic"}), *hud.DragonNotice,
+             [&] { return HasDragonTask(root, user); });
+  });
+}
+
+void HUD::CheckDragonRelicNotice() {
+  RefreshLater([](HUD& hud) {
+    const Root& root = *Root::Instance();
+    if (CanRaiseRelic(root, *root.UserData)) hud.DragonNotice->Show();
+  });
+}
+
+void HUD::CheckFarmingNotice() {
+  DeactivateFarmingNotice();
+  ActivateFarmingNotice();
+}
+
+void HUD::ActivateFarmingNotice() {
+  const UserData& user = *Root::Instance()->UserData;
+  if (user.Tutorial >= Tutorial::Stat && !user.DroppedItemList.empty()) FarmingNotice->Show();
+}
+
+void HUD::DeactivateFarmingNotice() {
+  FarmingNotice->Hide();
+}
+
+}  // namespace kestrune

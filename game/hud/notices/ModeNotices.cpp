@@ -1,0 +1,105 @@
+// The dots of dungeons, tower, world boss, arena, ranks and guild.
+#include "game/app/Root.h"
+#include "game/arena/PVPUI.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/data/GameData.h"
+#include "game/data/records/GuildStoreData.h"
+#include "game/data/records/TowerStoreData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/PlayerFacts.h"
+#include "game/hud/notices/Dots.h"
+#include "game/net/RemoteData.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/ui/ContentUI.h"
+
+namespace kestrune {
+
+using PlayerFacts::IsNew;
+
+namespace {
+
+constexpr int DonationsADay = 5;
+
+// Some offer is affordable and not sold out.
+template <class Offer>
+bool CanBuy(int coins, const std::map<int, int>& bought) {
+  return std::ranges::any_of(Root::Instance()->GameData->TableDataDic<Offer>(), [&](const Offer& offer) {
+    const auto count = bought.find(offer.ID);
+    return coins >= offer.Price && (count == bought.end() ? 0 : count->second) < offer.Limit;
+  });
+}
+
+bool HasDungeonTicket(const UserData& user) {
+  const auto has = [&](int tickets, Tutorial opens) { return tickets >= 1 && user.Tutorial >= opens; };
+  return has(user.DungeonTicket1, Tutorial::DragonFruitDungeon) || has(user.DungeonTicket5, Tutorial::GoblinDungeon) ||
+         has(user.DungeonTicket2, Tutorial::DragonPieDungeon) || has(user.DungeonTicket3, Tutorial::DragonSkinDungeon) ||
+         has(user.DungeonTicket4, Tutorial::DragonEyeDungeon);
+}
+
+bool HasGuildTask(const Root& root, const UserData& user) {
+  if (root.GuildInfo->MyGuildData->id == 0) return false;
+  return (user.GuildDonate < DonationsADay && user.Dia >= root.RemoteData->GuildDonateDia) ||
+         user.GuildDungeonTicket >= 1 || CanBuy<GuildStoreData>(user.GuildCoin, user.GuildStoreBuyCountDic);
+}
+
+}  // namespace
+
+void HUD::CheckDungeonNotice() {
+  RefreshLater([](HUD& hud) {
+    const UserData& user = *Root::Instance()->UserData;
+    ShowDots(*hud.DungeonNewDot, IsNew(user, {"Dungeon"}), *hud.DungeonNotice, [&] { return HasDungeonTicket(user); });
+  });
+}
+
+void HUD::CheckTowerNotice() {
+  RefreshLater([](HUD& hud) {
+    const UserData& user = *Root::Instance()->UserData;
+    ShowDots(*hud.TowerNewDot, IsNew(user, {"Tower"}), *hud.TowerNotice, [&] {
+      return user.PlayerLevel >= ContentOpenLevel::Tower && CanBuy<TowerStoreData>(user.TowerCoin, user.TowerStoreBuyCountDic);
+    });
+  });
+}
+
+void HUD::CheckWorldBossNotice() {
+  RefreshLater([](HUD& hud) {
+    const UserData& user = *Root::Instance()->UserData;
+    const bool isOpen = user.PlayerLevel >= ContentOpenLevel::WorldBoss;
+    ShowDots(*hud.WorldBossNewDot, isOpen && IsNew(user, {"WorldBoss"}), *hud.WorldBossNotice,
+             [&] { return isOpen && user.WorldBossTicket >= 1; });
+  });
+}
+
+void HUD::CheckGuildNotice() {
+  RefreshLater([](HUD& hud) {
+    const Root& root = *Root::Instance();
+    const UserData& user = *root.UserData;
+    const bool isOpen = user.Tutorial >= Tutorial::Guild;
+    ShowDots(*hud.GuildNewDot, isOpen && IsNew(user, {"Guild"}), *hud.GuildNotice,
+             [&] { return isOpen && HasGuildTask(root, user); });
+  });
+}
+
+void HUD::CheckStageRankRubyNotice() {
+  RefreshLater([](HUD& hud) {
+    const UserData& user = *Root::Instance()->UserData;
+    hud.StageRankRubyNotice->SetShown(user.SRankFree < 1 || user.KRankFree < 1);
+  });
+}
+
+void HUD::CheckPVPTimer() {
+  const UserData& user = *Root::Instance()->UserData;
+  const bool isOpen = user.PlayerLevel >= ContentOpenLevel::PVP, canFight = isOpen && user.PVPTicket > 0;
+  ShowDots(*ArenaNewDot, isOpen && IsNew(user, {"PVP"}), *PVPNotice, [&] { return canFight; });
+  if (canFight) PVPIconTimer->object->Hide();
+
+  const Ref<PVPUI> lobby = ContentUI->PVPUI;
+  if (!lobby) return;
+  lobby->ChangePVPTicket(user.PVPTicket);
+  if (!canFight || !lobby->BattleButton) return;
+  lobby->PVPTimerObj->Hide();
+  lobby->TicketObj->Show();
+  lobby->BattleButton->Image()->Sprite = HudWidgets::UISprite("ui_cha_red_btn");
+}
+
+}  // namespace kestrune

@@ -1,0 +1,167 @@
+// The buttons that leave a battle, repeat a lost stage, and change speed and zoom.
+#include "game/app/CamController.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/hud/StageUI.h"
+#include "game/hud/main/ShownContentUI.h"
+#include "game/hud/overlay/BattleSettings.h"
+#include "game/modes/TowerFloorResult.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentWindow.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+using namespace HudWidgets;
+
+namespace {
+
+constexpr int LeaveText = 100530;
+constexpr float Speeds[] = {1, 1.5f, 2};
+
+bool IsMode(int mode) {
+  return mode >= 1 && mode <= 3;
+}
+
+int NextMode(int mode) {
+  return mode == 1 || mode == 2 ? mode + 1 : 1;
+}
+
+void ShowSpeed(Image& icon, int mode) {
+  if (IsMode(mode)) icon.Sprite = UISprite("ui_pvp_x" + std::to_string(mode));
+}
+
+void ApplySpeed(int mode) {
+  if (IsMode(mode)) Root::Instance()->SetTimeScale(Speeds[mode - 1]);
+}
+
+void StopBattle(StageUI& overlay) {
+  overlay.StopStageTimer();
+  overlay.StopAllRoutines();
+  if (StageManager* stage = StageManager::Instance()) stage->StopActivatedCoroutines();
+}
+
+// Back on the normal stage the hero fights by himself, behind the lobby of the battle that was left.
+ContentUI& ReturnToLobby() {
+  HUD& hud = *Root::Instance()->HUD;
+  hud.AutoCombat = hud.IsAutoSkill = true;
+  hud.SetAutoCombatAnim();
+  hud.ContentUI->CloseAllContent();
+  return ShownContentUI();
+}
+
+void LeaveDungeon(Root& root, StageUI& overlay) {
+  overlay.DeactivateBossHealthUI();
+  root.LoadStage(false, false);
+  StopBattle(overlay);
+  root.OnSceneStageActiveAction = [] { ReturnToLobby().ActivateDungeon({}, true); };
+}
+
+void LeaveGuildFight(Root& root, StageUI& overlay) {
+  overlay.DeactivateBossHealthUI();
+  root.LoadVillage(true);
+  overlay.StopStageTimer();
+  root.OnSceneStageActiveAction = [] { ContentUI::Instance().CloseAllContent(); };
+}
+
+void LeaveTower(Root& root, StageUI& overlay) {
+  overlay.DeactivateBossHealthUI();
+  root.LoadStage(false, false);
+  root.OnSceneStageActiveAction = [] { ReturnToLobby().ActivateTowerPopup(); };
+}
+
+void LeaveArena(Root& root, StageUI& overlay) {
+  root.LoadStageFromPVP();
+  StopBattle(overlay);
+}
+
+// The battle may end by itself while the question stands; then there is nothing left to leave.
+void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
+  if (Root::Instance()->IsLoadingStage) return;
+  Confirm(Localized(LeaveText), Action(&stage, [leave] {
+            Root& root = *Root::Instance();
+            if (!root.IsLoadingStage) leave(root, *root.HUD->StageUI);
+          }));
+}
+
+void PressLeave() {
+  StageManager* stage = StageManager::Instance();
+  if (!stage) return;
+  if (stage->IsDungeon) return AskToLeave(*stage, LeaveDungeon);
+  if (stage->IsGuildDungeon || stage->IsGuildBoss) return AskToLeave(*stage, LeaveGuildFight);
+  if (stage->IsTower) AskToLeave(*stage, LeaveTower);
+}
+
+void PressDungeonSpeed(StageUI& overlay) {
+  if (IsOpen(Root::Instance()->HUD->TowerFloorResult) || IsOpen(overlay.Clear) || IsOpen(overlay.GuildDungeonClear) ||
+      Time::Scale() == 0)
+    return;
+  const int mode = overlay.DungeonTimeScale = NextMode(overlay.DungeonTimeScale);
+  const StageManager* stage = StageManager::Instance();
+  if (!stage || !(stage->IsTower || stage->IsDungeon)) return;
+  (stage->IsTower ? BattleSettings::TowerTimeScale : BattleSettings::DungeonTimeScale).Set(mode);
+  overlay.SetTimeScaleForDungeon(mode);
+}
+
+}  // namespace
+
+void StageUI::BindButtons() {
+  DungeonBtn->OnClick.Add(this, PressLeave);
+  PVPExitBtn->OnClick.Add(this, [] {
+    if (StageManager* stage = StageManager::Instance(); stage && stage->IsPVP) AskToLeave(*stage, LeaveArena);
+  });
+  ChallengeStageBtn->Get<Button>()->OnClick.Add(this, [this] {
+    LoadChallengeStage();
+    ChallengeStageBtn->Hide();
+  });
+  DungeonAccelBtn->OnClick.Add(this, [this] { PressDungeonSpeed(*this); });
+  PVPAccelBtn->OnClick.Add(this, [this] {
+    if (IsOpen(Win) || IsOpen(Lose)) return;
+    BattleSettings::PVPTimeScale.Set(PVPTimeScale = NextMode(PVPTimeScale));
+    SetTimeScaleForPVP(PVPTimeScale);
+  });
+  PVPCamBtn->OnClick.Add(this, [this] {
+    if (IsOpen(Win) || IsOpen(Lose)) return;
+    BattleSettings::PVPCamMod.Set(PVPCamMod = NextMode(PVPCamMod));
+    SetCamModForPVP(PVPCamMod);
+  });
+}
+
+void StageUI::SetTimeScaleForPVP(int pvpTimeScale) {
+  ShowSpeed(*PVPAccelMode, pvpTimeScale);
+  ApplySpeed(pvpTimeScale);
+}
+
+void StageUI::SetTimeScaleForDungeon(int timeScale) {
+  ApplySpeed(timeScale);
+  UpdateDungeonTimeScaleMode(timeScale);
+}
+
+void StageUI::UpdateDungeonTimeScaleMode(int timeScale) {
+  ShowSpeed(*DungeonAccelMode, timeScale);
+}
+
+void StageUI::SetCamModForPVP(int pvpCamMode) {
+  if (IsMode(pvpCamMode)) PVPCamModImg->Sprite = UISprite("icon_camera_" + std::to_string(pvpCamMode));
+  Root::Instance()->CamController->SetOrthoMod(pvpCamMode);
+}
+
+void StageUI::LoadChallengeStage() {
+  constexpr auto Topic = UserData::DataType::UserInfo;
+  Root& root = *Root::Instance();
+  if (root.IsLoadingStage || root.IsLoadingChallengeStage) return;
+  root.IsLoadingChallengeStage = true;
+  UserData& user = *root.UserData;
+  SaveManager::SetValue(user.IsChallenging, false, Topic);
+  if (user.IsRotatingStage) {
+    SaveManager::SetValue(user.IsRotatingStage, false, Topic);
+    SaveManager::SetValue(user.RotateStage, 0, Topic);
+  }
+  root.SetCurrentSection(user.ChallengingStage);
+  root.LoadStage(false, false);
+}
+
+}  // namespace kestrune
