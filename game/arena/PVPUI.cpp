@@ -25,4 +25,8 @@ void PVPUI::ActivateStorePopup() {
   PENDING();
 }
 
+void PVPUI::ChangePVPTicket(int) {
+  PENDING();
+}
+
 }  // namespace kestrune

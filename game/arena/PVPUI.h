@@ -12,6 +12,11 @@ class PVPUI : public ContentWindow {
   void Initialize(Ref<ContentUI> content);
   void DeactivateBattleListPopup();
   void ActivateStorePopup();
+  void ChangePVPTicket(int count);
+
+  OPTIONAL_FIELD(Ref<Object>, PVPTimerObj);
+  OPTIONAL_FIELD(Ref<Object>, TicketObj);
+  OPTIONAL_FIELD(Ref<class Button>, BattleButton);
 
  private:
   void Close() override;

@@ -10,6 +10,7 @@ class GachaPopup : public ContentWindow {
 
  public:
   void Initialize(Ref<ContentUI> content, int gacha);
+  bool IsTutorialCoworkerTicket = false;
 
  private:
   void Close() override;

@@ -12,6 +12,7 @@ class SummonPopup : public ContentWindow {
   OPTIONAL_FIELD(std::vector<Ref<class Button>>, CategoryBtn);
 
   void Initialize(Ref<ContentUI> content);
+  OPTIONAL_FIELD(std::vector<Ref<class Button>>, SummonButtons);
 
  private:
   void Close() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/guild/GuildDungeonRankData.h"
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
@@ -10,6 +11,10 @@ class GuildBossPopup : public ContentWindow {
 
  public:
   void Initialize(Ref<ContentUI> content);
+
+  // The guild's damage ranking, the best first, and the player's entry: the list's own when he is ranked.
+  std::vector<Held<GuildDungeonRankData>> RankDatas;
+  Held<GuildDungeonRankData> MyRankData = Held<GuildDungeonRankData>::Make();
 
  private:
   void Close() override;

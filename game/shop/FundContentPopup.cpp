@@ -17,4 +17,8 @@ void FundContentPopup::Close() {
   contentUI->DeactivateFundContent();
 }
 
+void FundContentPopup::CheckFundNotice() {
+  PENDING();
+}
+
 }  // namespace kestrune

@@ -10,6 +10,7 @@ class FundContentPopup : public ContentWindow {
 
  public:
   void Initialize(Ref<ContentUI> content);
+  void CheckFundNotice();
 
  private:
   void Close() override;

@@ -7,6 +7,11 @@ namespace kestrune {
 // Presents a new membership level.
 class MembershipLevelUpPopup : public Component {
   CONTENT(MembershipLevelUpPopup);
+
+ public:
+  void Initialize(int membershipLevel);
+  void Close() { object->Hide(); }
+  METHOD(Close);
 };
 
 }  // namespace kestrune

@@ -17,4 +17,8 @@ void PassContentPopup::Close() {
   contentUI->DeactivatePassContent();
 }
 
+void PassContentPopup::CheckPassNotice() {
+  PENDING();
+}
+
 }  // namespace kestrune

@@ -10,6 +10,7 @@ class PassContentPopup : public ContentWindow {
 
  public:
   void Initialize(Ref<ContentUI> content);
+  void CheckPassNotice();
 
  private:
   void Close() override;

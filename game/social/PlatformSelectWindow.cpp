@@ -1,5 +1,6 @@
 #include "game/social/PlatformSelectWindow.h"
 
+#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 
@@ -9,6 +10,10 @@ REGISTER(PlatformSelectWindow);
 
 void PlatformSelectWindow::OnBackButtonPressed() {
   Root::Instance()->HUD->DeactivatePlatformSelect();
+}
+
+void PlatformSelectWindow::Initialize() {
+  PENDING();
 }
 
 }  // namespace kestrune

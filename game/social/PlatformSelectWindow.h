@@ -11,6 +11,9 @@ class PlatformSelectWindow : public Component, public IBackButtonPopup {
 
  public:
   void OnBackButtonPressed() override;
+  METHOD(OnBackButtonPressed);
+  OPTIONAL_FIELD(Ref<class Button>, GuestLoginBtn);
+  void Initialize();
 };
 
 }  // namespace kestrune

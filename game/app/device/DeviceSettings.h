@@ -15,5 +15,7 @@ inline constexpr Setting<int> PowerSave{"PowerSave"};
 inline constexpr Setting<int> CustomSet{"CustomSet"}, DragonUnlockAlert{"DragonUnlockAlert"}, NoguildDot{"NoguildDot"},
     ShowFirstBuyChar{"ShowFirstBuyChar"}, ShowLinkAccount{"ShowLinkAccount"};
 inline constexpr Setting<int> TownVisitTime{"TownVisitTime"};
+// The newest update note that was read; 1 while a new profile icon waits to be seen.
+inline constexpr Setting<int> NoticeVer{"NoticeVer"}, ProfileDot{"ProfileDot"};
 
 }  // namespace kestrune::DeviceSettings

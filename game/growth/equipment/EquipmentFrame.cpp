@@ -15,4 +15,44 @@ void EquipmentFrame::HidePopups() {
   PENDING();
 }
 
+void EquipmentFrame::UpdateEquipmentBoxButton() {
+  PENDING();
+}
+
+void EquipmentFrame::SetInitialBoxAnim() {
+  PENDING();
+}
+
+void EquipmentFrame::SetBoxAnim(bool) {
+  PENDING();
+}
+
+void EquipmentFrame::SetHighGradeAnim(const EquipmentData&) {
+  PENDING();
+}
+
+void EquipmentFrame::UpdateSellGold() {
+  PENDING();
+}
+
+void EquipmentFrame::InitEquipmentItems(float) {
+  PENDING();
+}
+
+void EquipmentFrame::AddGetCoin(double) {
+  PENDING();
+}
+
+void EquipmentFrame::CheckEquipNotice() {
+  PENDING();
+}
+
+void EquipmentFrame::CheckCreateNotice() {
+  PENDING();
+}
+
+void EquipmentFrame::CheckSellNotice() {
+  PENDING();
+}
+
 }  // namespace kestrune

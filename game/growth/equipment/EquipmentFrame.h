@@ -4,6 +4,8 @@
 
 namespace kestrune {
 
+struct EquipmentData;
+
 class HeroPopup;
 
 // The equipment tab of the hero window.
@@ -20,6 +22,19 @@ class EquipmentFrame : public Component {
   void Initialize(Ref<HeroPopup> popup);
   // Hides SlotInfoPopup, BoxInfoPopup and CreateOptionPopup.
   void HidePopups();
+  Ref<class EquipmentCreateOptionPopup> CreateOptionPopup;
+  std::vector<int> AddedEquipmentList;
+  bool OnTutorial = false;
+  void UpdateEquipmentBoxButton();
+  void SetInitialBoxAnim();
+  void SetBoxAnim(bool);
+  void SetHighGradeAnim(const EquipmentData&);
+  void UpdateSellGold();
+  void InitEquipmentItems(float);
+  void AddGetCoin(double);
+  void CheckEquipNotice();
+  void CheckCreateNotice();
+  void CheckSellNotice();
 };
 
 }  // namespace kestrune

@@ -13,6 +13,8 @@ class EquipmentInfoPopup : public ContentWindow {
 
  public:
   void Initialize(Ref<ContentUI> content, Held<Equipment> selected);
+  // The pieces that it steps through.
+  std::vector<Held<Equipment>> AdvancedEquipments;
 
  private:
   void Close() override;

@@ -24,7 +24,7 @@ void KillEvent::OnCreate() {
 
 void KillEvent::Activate(int killCount) {
   if (Root& root = *Root::Instance(); root.UserData->DataInit) {
-    root.AddDia(RewardDia, Contents::KILL_EVENT);
+    root.AddDia(RewardDia, Contents(8));
     SaveManager::SetValue(root.UserData->KillRubyReward, root.UserData->KillRubyReward + 1, Topic);
   }
   KillCount->SetText(std::to_string(killCount) + "!!");

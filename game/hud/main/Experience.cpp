@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/TextFormat.h"
 #include "engine/draw/Screen.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"

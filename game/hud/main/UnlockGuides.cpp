@@ -9,7 +9,7 @@
 #include "game/gacha/SummonPopup.h"
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonPopup.h"
-#include "game/growth/equipment/CreateOptionPopup.h"
+#include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/HeroPopup.h"

@@ -19,10 +19,17 @@ class PVPRankInfo {
 // The daily rank list of the world boss.
 class WorldBossRankInfo {
  public:
+  void LoadRank(const Json& list, std::int64_t myScore, int myRank);
   std::int64_t GetRankTotalScore() const {
     PENDING();
     return 0;
   }
+};
+
+// Its weekly rank list.
+class WorldBossWeeklyRankInfo {
+ public:
+  void LoadRank(const Json& list, std::int64_t myScore, int myRank);
 };
 
 // The rank lists as the server last told them. Nothing of it is saved.
@@ -30,6 +37,7 @@ class Ranking {
  public:
   class PVPRankInfo PVPRankInfo;
   class WorldBossRankInfo WorldBossRankInfo;
+  class WorldBossWeeklyRankInfo WorldBossWeeklyRankInfo;
 };
 
 }  // namespace kestrune

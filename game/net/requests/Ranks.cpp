@@ -103,6 +103,7 @@ void HttpRequest::EnterWorldBoss(
     std::function<void(const Json& rankers, std::int64_t score, int rank, std::int64_t damage, int result)> callback) {
   Send({.path = "/ranking/worldboss/enter",
         .offDefaultChannel = true,
+        .showLoading = true,
         .IsComplete = Has("worldboss_id"),
         .OnData =
             [this, callback](const Json& data) {
