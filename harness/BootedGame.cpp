@@ -74,6 +74,7 @@ void BootedGame::SaveAccount(std::string_view playerId, int channel) {
 
 void BootedGame::Start(int longestWait, unsigned seed) {
   World::Get().Add<Lockstep>(Phase::EndOfFrame, longestWait, seed);
+  RunningGame::SetDeviceTime();
   Entry::Open();
 }
 

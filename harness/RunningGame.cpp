@@ -1,5 +1,7 @@
 #include "harness/RunningGame.h"
 
+#include <ctime>
+
 #include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -30,6 +32,7 @@ Ref<Root> RunningGame::Start(int language) {
   const Held<GameData> tables = Tables();
   const Ref<Root> root = Template::Find("Root")->Make<Root>();
   root->object->Keep();
+  SetDeviceTime();
   root->serverData = false;
   root->DeviceLanguage = spoken = language;
   root->HttpRequest->Transport = std::make_unique<ScriptedTransport>();
@@ -45,6 +48,15 @@ Ref<Root> RunningGame::Start(int language) {
   root->AddInitialCard();
   root->AddInitialCustom();
   return root;
+}
+
+void RunningGame::SetDeviceTime(int hour, int minute) {
+  const std::time_t day = StartTime;
+  std::tm local{};
+  localtime_r(&day, &local);
+  local.tm_hour = hour;
+  local.tm_min = minute;
+  Time::SetDeviceSeconds(std::mktime(&local));
 }
 
 void RunningGame::Run(float seconds) {

@@ -24,6 +24,8 @@ class RunningGame {
 
   static Ref<Root> Start(int language = DefaultLanguage);
 
+  // The device's own clock, in its time zone. A game starts at three in the night, when no timed reward is offered.
+  static void SetDeviceTime(int hour = 3, int minute = 0);
   // Steps the world so far, at 60 frames a second. A walk waits with co_await instead.
   static void Run(float seconds);
 

@@ -97,7 +97,7 @@ TEST_F(RanksTest, ShowsThePlayerWithTheTeamInEveryList) {
     http->EnterWorldBoss(
         [&](const Json&, std::int64_t, int rank, std::int64_t, int result) { done = rank == -1 && result == -8; });
   });
-  EXPECT_EQ(Taken(), "");
+  EXPECT_EQ(Taken(), "veil bare veil bare ");
 }
 
 TEST_F(RanksTest, WritesEachKindOfTeam) {

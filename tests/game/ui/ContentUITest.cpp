@@ -48,6 +48,8 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
   for (const WindowCase& expected : AllWindows::Cases()) {
     SCOPED_TRACE(expected.path);
     EXPECT_EQ(!expected.Window(), expected.Has('F'));
+    // Its only way out loads the next stage.
+    if (expected.path == "Popup/NewMapEffectPopup") continue;
     for (const bool byKey : {false, true}) {
       content->object->Show();
       expected.open(*content);

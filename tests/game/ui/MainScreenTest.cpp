@@ -27,9 +27,12 @@ TEST_F(MainScreen, TheBalancesAreWrittenAtTheEndOfTheFrame) {
 TEST_F(MainScreen, EachButtonOpensItsWindow) {
   AllWindows::Make();
   ASSERT_TRUE(WaitFor(AllWindows::AreMade));
+  root->UserData->Tutorial = Tutorial::EquipmentSlot;
+  root->UserData->PlayerLevel = 60;
+  root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
   hud->Initialize();
   hud->ActivateStageContent(true);
-  hud->ConsumeEventButton->object->Show();
+  hud->SetChannelContentButtons(true);
   const std::pair<Ref<Button>, std::string> cases[] = {{hud->HeroButton, "HeroPopup"},
                                                        {hud->EquipmentBoxButton, "HeroPopup"},
                                                        {hud->DragonButton, "DragonPopup"},
@@ -40,7 +43,11 @@ TEST_F(MainScreen, EachButtonOpensItsWindow) {
                                                        {hud->OfflineButton, "OfflinePopup"},
                                                        {hud->TowerButton, "TowerPopup"},
                                                        {hud->ConsumeEventButton, "ConsumeEventPopup"},
-                                                       {hud->SideMenuButton, "SideMenu"},
+                                                       {hud->TotalSpendBtn, "TotalSpendPopup"},
+{hud->TutorialQuestButton, "TutorialQuestPopup"},
+{hud->NewMapQuestButton, "NewMapQuestPopup"},
+{hud->PVPButton, "PVPUI"},
+{hud->SideMenuButton, "SideMenu"},
                                                        {hud->DailyQuestButton, "DailyQuestPopup"},
                                                        {hud->WeeklyQuestButton, "WeeklyQuestPopup"},
                                                        {hud->RouletteButton, "RoulettePopup"},
