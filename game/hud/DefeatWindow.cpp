@@ -23,7 +23,9 @@ void DefeatWindow::Initialize() {
 }
 
 Routine DefeatWindow::OpenRoutine() {
-  const auto unfold = [](Ref<Object> panel, float seconds) { Tween::Scale(panel, 1, seconds).Ease(Ease::OutBack).RealTime(); };
+  const auto unfold = [](Ref<Object> panel, float seconds) {
+    Tween::Scale(panel, 1, seconds).Ease(Ease::OutBack).RealTime();
+  };
   CloseBtn->Interactable = false;
   for (const Ref<Object>& panel : {Title, Tip, TipText}) {
     Tween::KillOn(panel);

@@ -72,7 +72,8 @@ void HUD::Initialize() {
   RouletteButton->object->Show();
   DeactivateAllUIBtn->object->SetShown(root.RemoteData->IsTestVersion());
 
-  for (const Ref<Label>& name : {Nickname, GuildNickname, StageUI->PVPMyNickname}) name->SetText(root.UserInfo->Nickname);
+  for (const Ref<Label>& name : {Nickname, GuildNickname, StageUI->PVPMyNickname})
+    name->SetText(root.UserInfo->Nickname);
   UpdateProfileIcon();
   UpdateMembershipMedal();
   UpdatePromotion();

@@ -30,7 +30,8 @@ inline bool IsGuest(const UserData& user) {
 // Some owned card is not in the deck.
 template <class Cards>
 bool HasSpare(const Cards& owned, const std::vector<int>& deck) {
-  return std::ranges::any_of(owned, [&](const auto& card) { return std::ranges::find(deck, card.first) == deck.end(); });
+  return std::ranges::any_of(owned,
+                             [&](const auto& card) { return std::ranges::find(deck, card.first) == deck.end(); });
 }
 
 }  // namespace PlayerFacts

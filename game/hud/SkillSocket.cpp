@@ -27,7 +27,8 @@ using namespace HudWidgets;
 namespace {
 
 // The steps that open the slots after the first.
-constexpr Tutorial SlotSteps[] = {Tutorial::SkillSlot1, Tutorial::SkillSlot2, Tutorial::SkillSlot3, Tutorial::SkillSlot4};
+constexpr Tutorial SlotSteps[] = {Tutorial::SkillSlot1, Tutorial::SkillSlot2, Tutorial::SkillSlot3,
+                                  Tutorial::SkillSlot4};
 
 bool WaitsForItsFight(const StageManager& stage) {
   return (stage.IsTower && !stage.TowerStart) || (stage.IsGuildBoss && !stage.GuildBossStart) ||
@@ -70,12 +71,14 @@ void SkillSocket::Initialize(int key) {
     CoolDownImg->object->Hide();
     WaitCoolDownImg->object->Hide();
   }
-  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero) executor = stage->Hero->Get<HeroSkillExecutor>();
+  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero)
+    executor = stage->Hero->Get<HeroSkillExecutor>();
 }
 
 bool SkillSocket::IsLocked() const {
   if (SlotIdx == 0) return false;
-  return SlotIdx < 0 || SlotIdx > std::ssize(SlotSteps) || Root::Instance()->UserData->Tutorial < SlotSteps[SlotIdx - 1];
+  return SlotIdx < 0 || SlotIdx > std::ssize(SlotSteps) ||
+         Root::Instance()->UserData->Tutorial < SlotSteps[SlotIdx - 1];
 }
 
 int SkillSocket::GetUnlockStage() const {
@@ -102,7 +105,8 @@ void SkillSocket::ShowCoolDown() {
 }
 
 void HUD::UpdateSkillSocket(const std::vector<int>& skillList) {
-  for (std::size_t i = 0; i < std::min(skillList.size(), SkillSockets.size()); ++i) SkillSockets[i]->Initialize(skillList[i]);
+  for (std::size_t i = 0; i < std::min(skillList.size(), SkillSockets.size()); ++i)
+    SkillSockets[i]->Initialize(skillList[i]);
 }
 
 }  // namespace kestrune

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/IBackButtonPopup.h"
 #include "engine/scene/Component.h"
+#include "game/ui/IBackButtonPopup.h"
 
 namespace kestrune {
 

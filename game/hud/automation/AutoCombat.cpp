@@ -42,7 +42,8 @@ void HUD::ToggleAutoCombat() {
   // Before the first fight the two differ; from then on they go together.
   IsAutoSkill = Root::Instance()->UserData->Tutorial > Tutorial::Start ? AutoCombat : !IsAutoSkill;
   SetAutoCombatAnim();
-  if (const StageManager* stage = StageManager::Instance(); !AutoCombat && stage && stage->Hero) stage->Hero->StopNavMesh();
+  if (const StageManager* stage = StageManager::Instance(); !AutoCombat && stage && stage->Hero)
+    stage->Hero->StopNavMesh();
 }
 
 void HUD::SetAutoCombatAnim() {

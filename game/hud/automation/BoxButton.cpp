@@ -35,7 +35,8 @@ void HUD::UpdateLastAddedEquipment() {
     const EquipmentData& row = *Root::Instance()->GameData->GetTableDataByID<EquipmentData>(newest.EID);
     RecentGetEquipmentIcon->Sprite = UISprite(row.Icon);
     RecentGetEquipment->Sprite = GradeFrame(row.Grade);
-    for (const Ref<Skeleton>& glow : {EquipmentGetFx1, EquipmentGetFx2}) KeepLooping(*glow, "idle_" + std::to_string(row.Grade));
+    for (const Ref<Skeleton>& glow : {EquipmentGetFx1, EquipmentGetFx2})
+      KeepLooping(*glow, "idle_" + std::to_string(row.Grade));
     RecentGetEquipmentLevel->SetText(LevelText(newest.Level));
     SetNumber(*GetEquipmentCount, int(better.size()));
   }

@@ -49,7 +49,8 @@ void HideAfter(HUD& hud, std::string_view animation) {
 void CastDragonSkill(HUD& hud) {
   if (!hud.DragonSkillButton->Interactable) return;
   if (const StageManager* stage = StageManager::Instance()) {
-    const auto found = std::ranges::find_if(stage->myTeamList, [](const Ref<Player>& unit) { return unit && unit->IsDragon; });
+    const auto found =
+        std::ranges::find_if(stage->myTeamList, [](const Ref<Player>& unit) { return unit && unit->IsDragon; });
     if (found == stage->myTeamList.end()) return Toast(NoDragonText);
     const Ref<Player> dragon = *found;
     dragon->UseTransformSkill(0);
@@ -89,7 +90,8 @@ void HUD::ActivateAutoDragonSkillButton(bool shouldActivate) {
 }
 
 void HUD::UpdateDragonButtonIcon() {
-  DragonButtonIcon->Sprite = UISprite("icon_main_dragon_transform_" + std::to_string(Root::Instance()->UserData->CurrDragonIdx));
+  DragonButtonIcon->Sprite =
+      UISprite("icon_main_dragon_transform_" + std::to_string(Root::Instance()->UserData->CurrDragonIdx));
 }
 
 void HUD::ActivateDragonSkillButton() {
@@ -103,7 +105,8 @@ void HUD::SetDragonSkillButton() {
   if (!IsReady(*DragonSkillButton)) return;
   const Root& root = *Root::Instance();
   Skeleton& figure = FigureOf(*DragonSkillButton);
-  if (const auto* dragon = root.TransformationData->GetData(root.UserData->CurrDragonIdx); dragon && dragon->SkillBtnSkeletonData)
+  if (const auto* dragon = root.TransformationData->GetData(root.UserData->CurrDragonIdx);
+      dragon && dragon->SkillBtnSkeletonData)
     figure.SetData(dragon->SkillBtnSkeletonData);
   PlayEntrance(figure);
 }

@@ -99,7 +99,8 @@ void UISavingMode::UpdateGuildProfile(const GuildData* data) {
 
 void UISavingMode::UpdateStage(int stage) {
   const StageManager* battle = StageManager::Instance();
-  StageText->SetText(battle && battle->IsNormalStage() && !WorldBoss::Instance() ? "STAGE " + std::to_string(stage) : "");
+  StageText->SetText(battle && battle->IsNormalStage() && !WorldBoss::Instance() ? "STAGE " + std::to_string(stage)
+                                                                                 : "");
 }
 
 }  // namespace kestrune

@@ -14,7 +14,8 @@ namespace {
 
 constexpr int IconsInABurst = 18;
 
-Routine BurstRoutine(Ref<HUD> hud, Ref<Template> kind, Ref<Object> counter, void (UICoinEffect::*setLast)(double), double amount) {
+Routine BurstRoutine(Ref<HUD> hud, Ref<Template> kind, Ref<Object> counter, void (UICoinEffect::*setLast)(double),
+                     double amount) {
   Root::Instance()->SFXManager->PlaySFX("Coin", 0.7f);
   const Vec3 source = hud->CoinEffectTransform->WorldPosition();
   std::vector<Ref<UICoinEffect>> icons;

@@ -64,7 +64,9 @@ void HUD::UpdateDailyKillCount(int add) {
 }
 
 void HUD::SetKillCountText() {
-  RefreshLater([](HUD& hud) { hud.KillCountText->SetText(Localized(KillsTodayText, Root::Instance()->UserData->DailyKillCount)); });
+  RefreshLater([](HUD& hud) {
+    hud.KillCountText->SetText(Localized(KillsTodayText, Root::Instance()->UserData->DailyKillCount));
+  });
 }
 
 }  // namespace kestrune

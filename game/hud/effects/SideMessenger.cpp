@@ -20,7 +20,7 @@ constexpr Color BuffColor{1, 0.82f, 0.47f, 1};
 constexpr float OutsideX = -230, InsideX = 150, FirstLineY = 320, LineHeight = 50, SlideSeconds = 0.4f;
 
 double BuffValue(const TempleBuffData& row, int kind) {
-  const double values[] = {row.Atk,      row.HP,          row.DEF,  row.Cri,       row.CriDmg,  row.SkillDmg,
+  const double values[] = {row.Atk,         row.HP,   row.DEF,       row.Cri,      row.CriDmg,   row.SkillDmg,
                            row.CoworkerDmg, row.Gold, row.MoveSpeed, row.Accuracy, row.Avoidance};
   return kind < std::ssize(values) ? values[kind] : 0;
 }
@@ -29,14 +29,17 @@ double BuffValue(const TempleBuffData& row, int kind) {
 Routine MessengerRoutine(Ref<HUD> hud, std::vector<MessengerData> messages) {
   std::vector<Ref<SideMessenger>>& lines = hud->MessengerList;
   for (const MessengerData& message : messages) {
-    const auto line = PersistentPool::Instance()->GetObject<SideMessenger>(hud->SideMessengerObj, hud->GeneralUI->object);
+    const auto line =
+        PersistentPool::Instance()->GetObject<SideMessenger>(hud->SideMessengerObj, hud->GeneralUI->object);
     line->object->SetLocalScale(1);
     line->Get<Rect>()->SetAnchoredPosition({OutsideX, FirstLineY + LineHeight * float(lines.size())});
     line->SetText(message.Str, message.Color);
     lines.insert(lines.begin(), line);
   }
   for (std::size_t i = 0; i < lines.size(); ++i) {
-    Tween::MoveAnchoredX(lines[i]->Get<Rect>(), InsideX, SlideSeconds).Ease(i == 0 ? Ease::OutQuad : Ease::OutBack).RealTime();
+    Tween::MoveAnchoredX(lines[i]->Get<Rect>(), InsideX, SlideSeconds)
+        .Ease(i == 0 ? Ease::OutQuad : Ease::OutBack)
+        .RealTime();
     co_await RealSeconds{i == 0 ? 0.3f : 0.18f};
   }
   co_await RealSeconds{1.2f};
@@ -61,7 +64,8 @@ void SideMessenger::SetText(std::string_view str, Color col) {
 // A new run takes the place of one that still shows.
 void HUD::ActivateMessenger(std::vector<MessengerData> messages) {
   StopRoutine(messengerRoutine);
-  for (const Ref<SideMessenger>& line : std::exchange(MessengerList, {})) PersistentPool::Instance()->Restore(line->object);
+  for (const Ref<SideMessenger>& line : std::exchange(MessengerList, {}))
+    PersistentPool::Instance()->Restore(line->object);
   messengerRoutine = StartRoutine(MessengerRoutine(this, std::move(messages)));
 }
 

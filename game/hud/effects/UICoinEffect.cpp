@@ -33,7 +33,8 @@ Routine UICoinEffect::FlightRoutine(Vec3 endPos) {
   const Root& root = *Root::Instance();
   const Vec3 startPos = object->WorldPosition();
   const Vec2 beside = root.UICam->ViewportToWorld({1.25f, 0.5f});
-  const Vec3 curvePoint1{beside.x, beside.y, startPos.z}, curvePoint2{beside.x, (beside.y + endPos.y) * 0.75f, startPos.z};
+  const Vec3 curvePoint1{beside.x, beside.y, startPos.z},
+      curvePoint2{beside.x, (beside.y + endPos.y) * 0.75f, startPos.z};
   for (float delta = 0; delta < 1;) {
     delta += Time::RealDelta();
     object->SetWorldPosition(Bezier::Bezier3(startPos, curvePoint1, curvePoint2, endPos, std::min(delta, 1.0f)));

@@ -76,7 +76,8 @@ void PressTown(HUD& hud) {
   hud.CheckTownNotice();
   if (IsLocked(hud.TownButtonLock)) return;
   if (const Village* village = Village::Instance(); village && village->TownMap->IsShown()) return Toast(InTownText);
-  for (const char* building : {"DragonTrip", "Lab", "Farm", "Temple", "Fishing", "Cook", "Lumbery"}) MarkVisited(building);
+  for (const char* building : {"DragonTrip", "Lab", "Farm", "Temple", "Fishing", "Cook", "Lumbery"})
+    MarkVisited(building);
   Root::Instance()->LoadVillage(false);
 }
 

@@ -17,7 +17,9 @@ void Sparkle(HUD& hud, const Button& button) {
   const auto effect = PersistentPool::Instance()->GetObject<Skeleton>(hud.BtnAppearFx, hud.TopUIGroup.Get());
   effect->object->SetLocalScale(1);
   effect->object->SetWorldPosition(button.object->WorldPosition());
-  HudWidgets::Restart(*effect, "on").OnComplete(&hud, [effect] { PersistentPool::Instance()->Restore(effect->object); });
+  HudWidgets::Restart(*effect, "on").OnComplete(&hud, [effect] {
+    PersistentPool::Instance()->Restore(effect->object);
+  });
 }
 
 Routine ButtonAppearAnim(Ref<HUD> hud) {

@@ -36,7 +36,8 @@ void MoveBossBar(StageUI& overlay, float y) {
 }
 
 void ShowRuneRows(StageUI& overlay, bool show) {
-  for (const Ref<Object>& row : {overlay.StageRuneUI, overlay.EnemyTeamRuneUI, overlay.MyTeamRuneUI}) row->SetShown(show);
+  for (const Ref<Object>& row : {overlay.StageRuneUI, overlay.EnemyTeamRuneUI, overlay.MyTeamRuneUI})
+    row->SetShown(show);
 }
 
 }  // namespace
@@ -49,8 +50,9 @@ void HUD::SetGameUIPlayMod() {
   overlay.DeactivateBossIntro();
   overlay.DeactivateBossTip();
   for (const Ref<Object>& ofOtherModes : std::initializer_list<Ref<Object>>{
-           overlay.DungeonBtn->object, overlay.DungeonAccelBtn->object, overlay.PVPUI, overlay.MyGuildDungeonScore->object,
-           overlay.GuildDungeonRank, overlay.DragonLaserGaugeObj, overlay.AncientDragonGaugeObj, overlay.TowerFloor})
+           overlay.DungeonBtn->object, overlay.DungeonAccelBtn->object, overlay.PVPUI,
+           overlay.MyGuildDungeonScore->object, overlay.GuildDungeonRank, overlay.DragonLaserGaugeObj,
+           overlay.AncientDragonGaugeObj, overlay.TowerFloor})
     ofOtherModes->Hide();
   SetAnchoredY(*overlay.StageInfoObj, 330);
   MoveBossBar(overlay, StageBossBarY);

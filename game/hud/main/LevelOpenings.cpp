@@ -38,8 +38,10 @@ constexpr Opening Openings[] = {
      [](HUD& hud) { hud.UnlockWorldBoss(true); }},
     {Level::DragonRelic, "DragonRelic", 100112, "ui_main_bottom_icon_17", &HUD::DragonButton,
      [](HUD& hud) { hud.CheckDragonNotice(); }},
-    {Level::Tower, "Tower", 100096, "ui_main_bottom_icon_29", &HUD::TowerButton, [](HUD& hud) { hud.UnlockTower(true); }},
-    {Level::Fishing, "Fishing", 100103, "ui_main_bottom_icon_32", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
+    {Level::Tower, "Tower", 100096, "ui_main_bottom_icon_29", &HUD::TowerButton,
+     [](HUD& hud) { hud.UnlockTower(true); }},
+    {Level::Fishing, "Fishing", 100103, "ui_main_bottom_icon_32", &HUD::TownButton,
+     [](HUD& hud) { hud.CheckTownNotice(); }},
     {Level::Cook, "Cook", 100104, "ui_main_bottom_icon_33", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
     {Level::OfflineReward, "", 102029, "ui_main_bottom_icon_34", &HUD::OfflineButton, OpenOfflineReward}};
 
@@ -58,7 +60,8 @@ void HUD::CheckLevelContentOpen() {
     if (opening.level != root.UserData->PlayerLevel) continue;
     if (!opening.content.empty()) root.SetContentNew(opening.content, true);
     const Ref<Button> button = this->*opening.button;
-    ActivateContentAlert(opening.icon, Localized(opening.text), Action(this, [this, button] { PointAt(*this, *button); }));
+    ActivateContentAlert(opening.icon, Localized(opening.text),
+                         Action(this, [this, button] { PointAt(*this, *button); }));
     opening.open(*this);
   }
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace kestrune {
 
 // Both ask the server for the ranks first, and open their lobby with its answer.

@@ -9,8 +9,8 @@
 #include "game/gacha/SummonPopup.h"
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonPopup.h"
-#include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
 #include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/HeroTraining.h"
@@ -75,7 +75,8 @@ void GuideToSummon() {
 
 void GuideToDragon() {
   const auto feed = [] {
-    Guide().ActivateHands({[] { return ContentUI::Instance().DragonPopup->DragonFrame->LevelUpDirectBtn; }}, ResumeBattle);
+    Guide().ActivateHands({[] { return ContentUI::Instance().DragonPopup->DragonFrame->LevelUpDirectBtn; }},
+                          ResumeBattle);
   };
   Guide().ActivateHand("on", Root::Instance()->HUD->DragonButton->object, feed, true, false, true);
 }
@@ -84,8 +85,9 @@ void GuideToBoxes() {
   HUD& hud = *Root::Instance()->HUD;
   hud.CheckEquipmentBoxNotice();
   const auto open = [] {
-    Guide().ActivateHands({[] { return ContentUI::Instance().HeroPopup->EquipmentFrame->CreateAutoBtn; }, StartOpeningButton},
-                          [] { Guide().DeactivateAllButtons(); });
+    Guide().ActivateHands(
+        {[] { return ContentUI::Instance().HeroPopup->EquipmentFrame->CreateAutoBtn; }, StartOpeningButton},
+        [] { Guide().DeactivateAllButtons(); });
   };
   Guide().ActivateHand("on", hud.EquipmentBoxButton->object, open, false, false, true);
 }

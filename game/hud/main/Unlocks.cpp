@@ -41,7 +41,8 @@ Routine UnlockRoutine(Lockable button, Action followUp, InputDuring input) {
   button.SetLocked(true);
   const PlayedAnimation play = HudWidgets::Restart(*button.animation, "on");
   const double deadline = Time::RealNow() + LongestUnlock;
-  co_await Until{[&] { return play.IsDone() || !button.animation->object->IsShownInTree() || Time::RealNow() >= deadline; }};
+  co_await Until{
+      [&] { return play.IsDone() || !button.animation->object->IsShownInTree() || Time::RealNow() >= deadline; }};
   button.animation->object->Hide();
   button.SetLocked(false);
   held.reset();
@@ -85,7 +86,8 @@ void HUD::CheckTutorial() {
   decide(step >= Tutorial::Transform, &HUD::UnlockDragon, {DragonButtonLock, DragonButtonUnlock, {}}, DragonNotice);
   decide(step >= Tutorial::DragonFruitDungeon, &HUD::UnlockDungeon, {DungeonButtonLock, DungeonButtonUnLock, {}});
   decide(step >= Tutorial::Lumbery, &HUD::UnlockTown, {TownButtonLock, TownButtonUnLock, {}});
-  decide(level >= ContentOpenLevel::OfflineReward, &HUD::UnlockOfflineReward, {OfflineButtonLock, OfflineButtonUnlock, {}});
+  decide(level >= ContentOpenLevel::OfflineReward, &HUD::UnlockOfflineReward,
+         {OfflineButtonLock, OfflineButtonUnlock, {}});
   decide(level >= ContentOpenLevel::WorldBoss, &HUD::UnlockWorldBoss, {WorldBossButtonLock, WorldBossButtonUnlock, {}});
   decide(step >= Tutorial::Guild, &HUD::UnlockGuild, {GuildButtonLock, GuildButtonUnLock, {}});
   decide(level >= ContentOpenLevel::PVP, &HUD::UnlockPVP, {PVPButtonLock, PVPButtonUnlock, {}});
@@ -138,8 +140,8 @@ void HUD::UnlockOfflineReward(bool anim) {
 
 void HUD::UnlockWorldBoss(bool anim) {
   if (Root::Instance()->HttpRequest->IsDefaultChannel()) return;
-  UnlockUnless(&RemoteData::WorldBossLock, *this, {WorldBossButtonLock, WorldBossButtonUnlock, WorldBossButtonUnlockAnim},
-               anim);
+  UnlockUnless(&RemoteData::WorldBossLock, *this,
+               {WorldBossButtonLock, WorldBossButtonUnlock, WorldBossButtonUnlockAnim}, anim);
 }
 
 void HUD::UnlockGuild(bool anim) {

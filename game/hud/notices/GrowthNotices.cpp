@@ -48,8 +48,8 @@ void HUD::CheckDragonNotice() {
   RefreshLater([](HUD& hud) {
     const Root& root = *Root::Instance();
     const UserData& user = *root.UserData;
-    ShowDots(*hud.DragonNewDot, IsNew(user, {"DragonStat", "DragonSword", "SwordRune", "DragonRelic"}), *hud.DragonNotice,
-             [&] { return HasDragonTask(root, user); });
+    ShowDots(*hud.DragonNewDot, IsNew(user, {"DragonStat", "DragonSword", "SwordRune", "DragonRelic"}),
+             *hud.DragonNotice, [&] { return HasDragonTask(root, user); });
   });
 }
 

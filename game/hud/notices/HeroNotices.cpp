@@ -24,7 +24,8 @@ bool CanTrain(const Root& root, const UserData& user) {
 }
 
 bool CanUseCards(const Root& root, const UserData& user) {
-  return root.HasUpgradableSkill() || (root.HasEmptySkillSlot() && PlayerFacts::HasSpare(user.HeroSkillDic, user.HeroSkillList)) ||
+  return root.HasUpgradableSkill() ||
+         (root.HasEmptySkillSlot() && PlayerFacts::HasSpare(user.HeroSkillDic, user.HeroSkillList)) ||
          root.HasUpgradableCoworker() || root.HasEmptyCoworkerSlot();
 }
 
@@ -37,7 +38,8 @@ bool HasNewCostume(const Root& root, const UserData&) {
 }
 
 bool CanAffordBoxLevel(const Root& root, const UserData& user) {
-  return user.BoxLevel < root.GameData->TableDataDic<BoxLevelData>().size() && root.GetBoxLevelUpGoldAmount() <= user.Gold;
+  return user.BoxLevel < root.GameData->TableDataDic<BoxLevelData>().size() &&
+         root.GetBoxLevelUpGoldAmount() <= user.Gold;
 }
 
 bool CanRaiseBox(const Root& root, const UserData& user) {

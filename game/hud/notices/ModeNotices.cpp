@@ -33,8 +33,8 @@ bool CanBuy(int coins, const std::map<int, int>& bought) {
 bool HasDungeonTicket(const UserData& user) {
   const auto has = [&](int tickets, Tutorial opens) { return tickets >= 1 && user.Tutorial >= opens; };
   return has(user.DungeonTicket1, Tutorial::DragonFruitDungeon) || has(user.DungeonTicket5, Tutorial::GoblinDungeon) ||
-         has(user.DungeonTicket2, Tutorial::DragonPieDungeon) || has(user.DungeonTicket3, Tutorial::DragonSkinDungeon) ||
-         has(user.DungeonTicket4, Tutorial::DragonEyeDungeon);
+         has(user.DungeonTicket2, Tutorial::DragonPieDungeon) ||
+         has(user.DungeonTicket3, Tutorial::DragonSkinDungeon) || has(user.DungeonTicket4, Tutorial::DragonEyeDungeon);
 }
 
 bool HasGuildTask(const Root& root, const UserData& user) {
@@ -56,7 +56,8 @@ void HUD::CheckTowerNotice() {
   RefreshLater([](HUD& hud) {
     const UserData& user = *Root::Instance()->UserData;
     ShowDots(*hud.TowerNewDot, IsNew(user, {"Tower"}), *hud.TowerNotice, [&] {
-      return user.PlayerLevel >= ContentOpenLevel::Tower && CanBuy<TowerStoreData>(user.TowerCoin, user.TowerStoreBuyCountDic);
+      return user.PlayerLevel >= ContentOpenLevel::Tower &&
+             CanBuy<TowerStoreData>(user.TowerCoin, user.TowerStoreBuyCountDic);
     });
   });
 }

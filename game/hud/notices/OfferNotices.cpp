@@ -37,7 +37,8 @@ bool ShowEvent(Button& button, bool runs, bool windowIsOpen, void (ContentUI::*c
 
 bool HasShopGift(const UserData& user) {
   return user.PackFree < 1 || user.EventPackFree < 1 || (user.Tutorial >= Tutorial::Costume && user.CostumeFree < 1) ||
-         (user.Tutorial >= Tutorial::EquipmentSlot && (user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0)) ||
+         (user.Tutorial >= Tutorial::EquipmentSlot &&
+          (user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0)) ||
          (user.Tutorial >= Tutorial::DragonSwordRune && (user.RuneFree < 1 || user.DragonTear >= TearsForARune));
 }
 
@@ -61,8 +62,9 @@ void HUD::CheckShopNotice() {
 void HUD::CheckPassNotice() {
   RefreshLater([](HUD& hud) {
     const Root& root = *Root::Instance();
-    hud.PassNotice->SetShown(root.CanGetStagePassReward() || root.CanGetLevelPassReward() || root.CanGetBoxPassReward() ||
-                             root.CanGetSkillPassReward() || root.CanGetCoworkerPassReward());
+    hud.PassNotice->SetShown(root.CanGetStagePassReward() || root.CanGetLevelPassReward() ||
+                             root.CanGetBoxPassReward() || root.CanGetSkillPassReward() ||
+                             root.CanGetCoworkerPassReward());
     if (IsOpen(hud.ContentUI) && hud.ContentUI->PassContentPopup) hud.ContentUI->PassContentPopup->CheckPassNotice();
   });
 }
@@ -70,7 +72,8 @@ void HUD::CheckPassNotice() {
 void HUD::CheckFundNotice() {
   RefreshLater([](HUD& hud) {
     const Root& root = *Root::Instance();
-    hud.FundNotice->SetShown(root.CanGetRubyFundReward() || root.CanGetBoxFundReward() || root.CangetDragonFruitFundReward());
+    hud.FundNotice->SetShown(root.CanGetRubyFundReward() || root.CanGetBoxFundReward() ||
+                             root.CangetDragonFruitFundReward());
     if (IsOpen(hud.ContentUI) && hud.ContentUI->FundContentPopup) hud.ContentUI->FundContentPopup->CheckFundNotice();
   });
 }
@@ -79,7 +82,8 @@ void HUD::CheckMembershipNotice() {
   RefreshLater([](HUD& hud) {
     const Root& root = *Root::Instance();
     hud.MembershipNotice->SetShown(root.CanGetMemVipReward() || root.CanGetDailyMemberShipReward());
-    if (IsOpen(hud.ContentUI) && hud.ContentUI->MembershipPopup) hud.ContentUI->MembershipPopup->CheckMemberShipRewardDot();
+    if (IsOpen(hud.ContentUI) && hud.ContentUI->MembershipPopup)
+      hud.ContentUI->MembershipPopup->CheckMemberShipRewardDot();
   });
 }
 
@@ -90,7 +94,8 @@ void HUD::CheckEquipmentStepUpNotice() {
 
 void HUD::CheckTotalSpendNotice() {
   const Root& root = *Root::Instance();
-  if (ShowEvent(*TotalSpendBtn, root.CanAttendTotalSpend(), IsOpen(ContentUI->TotalSpendPopup), &ContentUI::DeactivateTotalSpend))
+  if (ShowEvent(*TotalSpendBtn, root.CanAttendTotalSpend(), IsOpen(ContentUI->TotalSpendPopup),
+                &ContentUI::DeactivateTotalSpend))
     TotalSpendNotice->SetShown(root.UserData->TotalSpendFree < 1 || root.CanGetTotalSpendReward());
 }
 
@@ -99,7 +104,8 @@ void HUD::CheckConsumeEventQuestNotice() {
   const UserData& user = *root.UserData;
   if (ShowEvent(*ConsumeEventButton, root.CanAttendConsumeEvent(), IsOpen(ContentUI->ConsumeEventPopup),
                 &ContentUI::DeactivateConsumeEvent))
-    ConsumeEventNotice->SetShown(user.ConsumeFree < 1 || user.ConsumeRankFree < 1 || root.CanClearEventQuestStep(user.EventStep) ||
+    ConsumeEventNotice->SetShown(user.ConsumeFree < 1 || user.ConsumeRankFree < 1 ||
+                                 root.CanClearEventQuestStep(user.EventStep) ||
                                  HasFinishedQuest(user.EventQuest, &EventQuestData::Dest));
 }
 
@@ -108,15 +114,17 @@ void HUD::CheckRouletteNotice() {
   const UserData& user = *root.UserData;
   const bool runs = ShowEvent(*RouletteButton, root.CanAttendRouletteEvent(), IsOpen(ContentUI->RoulettePopup),
                               &ContentUI::DeactivateRoulettePopup);
-  RouletteNotice->SetShown(runs && (user.RouletteCoin >= 1 || user.RPackFree < 1 || HasRouletteGaugeReward(root, user) ||
-                                    HasFinishedQuest<RouletteQuestData>(user.RouletteQuestDic)));
+  RouletteNotice->SetShown(runs &&
+                           (user.RouletteCoin >= 1 || user.RPackFree < 1 || HasRouletteGaugeReward(root, user) ||
+                            HasFinishedQuest<RouletteQuestData>(user.RouletteQuestDic)));
 }
 
 void HUD::CheckFirstBuyCharNotice() {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const bool isOffered = !user.IAPBuyCountDic.contains(CharacterOffer) && user.Tutorial >= Tutorial::Pet &&
-                         ToSeconds(user.Time_FirstBuyChar) > root.TimeManager->NowTime && !root.HttpRequest->IsDefaultChannel();
+                         ToSeconds(user.Time_FirstBuyChar) > root.TimeManager->NowTime &&
+                         !root.HttpRequest->IsDefaultChannel();
   FirstBuyCharBtn->object->SetShown(isOffered);
   if (isOffered) FirstBuyCharNotice->SetShown(user.FirstCharFree < 1);
 }

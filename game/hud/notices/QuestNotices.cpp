@@ -29,7 +29,8 @@ void HUD::CheckDailyQuestNotice() {
   RefreshLater([](HUD& hud) {
     const Root& root = *Root::Instance();
     const UserData& user = *root.UserData;
-    hud.DailyQuestNotice->SetShown(HasDailyPointReward(root, user) || HasFinishedQuest<DailyQuestData>(user.DailyQuestDic));
+    hud.DailyQuestNotice->SetShown(HasDailyPointReward(root, user) ||
+                                   HasFinishedQuest<DailyQuestData>(user.DailyQuestDic));
   });
 }
 

@@ -25,7 +25,8 @@ void ShowHealth(const Player& hero, Image& gauge, Label& number) {
   number.SetText(std::to_string(ToInt64(RoundEven(std::max(hero.HP, 0.0)))));
 }
 
-void ShowRunes(const std::vector<Ref<StageUIRuneItem>>& row, const std::vector<int>& runes, const std::vector<FusionRune>& fusionRunes) {
+void ShowRunes(const std::vector<Ref<StageUIRuneItem>>& row, const std::vector<int>& runes,
+               const std::vector<FusionRune>& fusionRunes) {
   for (std::size_t i = 0; i < row.size(); ++i) {
     const int id = i < runes.size() ? runes[i] : Nothing;
     if (id < StageUIRuneItem::FirstFusionRune) {
@@ -78,7 +79,8 @@ void StageUI::UpdateMyPVPSkillSocket(Ref<HeroSkillExecutor> executor) {
 void StageUI::UpdateEnemyPVPSkillSocket(const PVPPlayerData& data, Ref<HeroSkillExecutor> executor) {
   for (std::size_t i = 0; i < EnemyPVPSkills.size(); ++i) {
     const bool isSet = i < data.HeroSkills.size() && data.HeroSkills[i];
-    EnemyPVPSkills[i]->Initialize(executor, isSet ? data.HeroSkills[i]->ID : Nothing, isSet ? data.HeroSkills[i]->LV : Nothing);
+    EnemyPVPSkills[i]->Initialize(executor, isSet ? data.HeroSkills[i]->ID : Nothing,
+                                  isSet ? data.HeroSkills[i]->LV : Nothing);
   }
 }
 

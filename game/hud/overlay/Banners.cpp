@@ -15,8 +15,8 @@ using namespace HudWidgets;
 namespace {
 
 constexpr int ClearedText = 46001, FloorText = 47001, TotalDamageText = 102018;
-constexpr Color White{1, 1, 1, 1}, DamageColor{1, 0.92f, 0.41f, 1}, ScoreColor{1, 0.92f, 0.42f, 1}, GainColor{0.6f, 1, 0.25f, 1},
-    LossColor{0.25f, 0.64f, 1, 1};
+constexpr Color White{1, 1, 1, 1}, DamageColor{1, 0.92f, 0.41f, 1}, ScoreColor{1, 0.92f, 0.42f, 1},
+    GainColor{0.6f, 1, 0.25f, 1}, LossColor{0.25f, 0.64f, 1, 1};
 constexpr float RevealSeconds = 0.2f;
 
 bool Shows(const Ref<Skeleton>& banner) {
@@ -52,7 +52,8 @@ Routine RunAfter(float seconds, Action action) {
 
 Routine ScoreRoutine(Ref<StageUI> overlay, int score) {
   co_await RealSeconds{0.5f};
-  const Ref<Label> caption = overlay->ScoreTexts.at(0), total = overlay->ScoreTexts.at(1), change = overlay->ScoreTexts.at(2);
+  const Ref<Label> caption = overlay->ScoreTexts.at(0), total = overlay->ScoreTexts.at(1),
+                   change = overlay->ScoreTexts.at(2);
   overlay->PVPScoreResult->Show();
   total->SetText(FormatText("{0:N0}", Root::Instance()->Ranking->PVPRankInfo.myData->Score));
   total->Color = ScoreColor;
@@ -147,7 +148,8 @@ void StageUI::ActivateClearTextWithGold(std::string text, double gold) {
 
 void StageUI::ActivateGuildDungeonClearText(int level, double damage) {
   StartRoutine(RevealAfter(0.8f, GuildDungeonClearLevelText, LevelText(level)));
-  StartRoutine(RevealAfter(0.9f, GuildDungeonClearDamageText, FormatText("{0}\n+{1:N0}", LocalizedText(TotalDamageText), damage), DamageColor));
+  StartRoutine(RevealAfter(0.9f, GuildDungeonClearDamageText,
+                           FormatText("{0}\n+{1:N0}", LocalizedText(TotalDamageText), damage), DamageColor));
 }
 
 void StageUI::ActivatePVPScoreResult(int score) {

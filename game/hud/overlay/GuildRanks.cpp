@@ -24,7 +24,8 @@ void Admit(StageUI::RankList& live, const Held<GuildDungeonRankData>& me) {
     me->Rank = int(live.size());
     return;
   }
-  const auto passed = std::find_if(live.rbegin(), live.rend(), [&](const auto& member) { return member->Score < me->Score; });
+  const auto passed =
+      std::find_if(live.rbegin(), live.rend(), [&](const auto& member) { return member->Score < me->Score; });
   if (passed == live.rend()) return;
   me->Rank = (*passed)->Rank;
   *passed = me;

@@ -32,7 +32,8 @@ void PVPSkillSocket::Initialize(Ref<HeroSkillExecutor> skills, int key, int leve
 }
 
 void PVPSkillSocket::UpdateCoolDown() {
-  if (!executor || SlotIdx >= std::ssize(executor->SkillCoolDownList) || Root::Instance()->SceneLoadManager->ActiveScene != "Stage")
+  if (!executor || SlotIdx >= std::ssize(executor->SkillCoolDownList) ||
+      Root::Instance()->SceneLoadManager->ActiveScene != "Stage")
     return;
   const float left = executor->SkillCoolDownList[SlotIdx];
   CoolDownImg->object->SetShown(left > 0);

@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace kestrune {
 
 // Closes whichever card of a rune is open over the battle.

@@ -38,7 +38,8 @@ void StageUIRuneItem::Initialize(int id, int runeLevel) {
 }
 
 void StageUIRuneItem::SetRuneInfo() {
-  const std::string_view icon = runeID >= FirstFusionRune ? IconOf<FusionRuneData>(runeID) : IconOf<DragonSwordRuneData>(runeID);
+  const std::string_view icon =
+      runeID >= FirstFusionRune ? IconOf<FusionRuneData>(runeID) : IconOf<DragonSwordRuneData>(runeID);
   RuneImage->object->SetShown(!icon.empty());
   if (icon.empty())
     runeID = -1;

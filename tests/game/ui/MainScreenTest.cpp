@@ -44,10 +44,10 @@ TEST_F(MainScreen, EachButtonOpensItsWindow) {
                                                        {hud->TowerButton, "TowerPopup"},
                                                        {hud->ConsumeEventButton, "ConsumeEventPopup"},
                                                        {hud->TotalSpendBtn, "TotalSpendPopup"},
-{hud->TutorialQuestButton, "TutorialQuestPopup"},
-{hud->NewMapQuestButton, "NewMapQuestPopup"},
-{hud->PVPButton, "PVPUI"},
-{hud->SideMenuButton, "SideMenu"},
+                                                       {hud->TutorialQuestButton, "TutorialQuestPopup"},
+                                                       {hud->NewMapQuestButton, "NewMapQuestPopup"},
+                                                       {hud->PVPButton, "PVPUI"},
+                                                       {hud->SideMenuButton, "SideMenu"},
                                                        {hud->DailyQuestButton, "DailyQuestPopup"},
                                                        {hud->WeeklyQuestButton, "WeeklyQuestPopup"},
                                                        {hud->RouletteButton, "RoulettePopup"},
@@ -58,7 +58,7 @@ TEST_F(MainScreen, EachButtonOpensItsWindow) {
   for (const auto& [button, name] : cases) {
     SCOPED_TRACE(name);
     Tap(button);
-    ASSERT_TRUE(WaitFor([this] { return !popups->IsPopupCreating; }));
+    ASSERT_TRUE(WaitFor([this] { return !popups->IsPopupCreating && !IsOpen(hud->Loading); }));
     EXPECT_TRUE(hud->ContentUI->activePopups.at("Popup/" + name)->IsShownInTree());
     PressBack();
     EXPECT_TRUE(hud->IsAllPopupClosed());
