@@ -1,3 +1,4 @@
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
