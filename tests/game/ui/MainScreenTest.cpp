@@ -59,7 +59,7 @@ TEST_F(MainScreen, EachButtonOpensItsWindow) {
   for (const auto& [button, name] : cases) {
     SCOPED_TRACE(name);
     Tap(button);
-    ASSERT_TRUE(WaitFor([this] { return !popups->IsPopupCreating && !IsOpen(hud->Loading); }));
+    ASSERT_TRUE(WaitFor([this] { return !popups->IsPopupCreating && !hud->Loading->object->IsShown(); }));
     EXPECT_TRUE(hud->ContentUI->activePopups.at("Popup/" + name)->IsShownInTree());
     PressBack();
     EXPECT_TRUE(hud->IsAllPopupClosed());
