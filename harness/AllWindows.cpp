@@ -57,7 +57,7 @@ const WindowCase cases[] = {
     {"Popup/WorldBossSettingPopup", [](ContentUI& ui) { ui.ActivateWorldBoss(0); }, "FSCD"},
     {"Popup/NewMapQuestPopup", [](ContentUI& ui) { ui.ActivateNewMap(); }, "FSCD"},
     {"Popup/OptionSettingPopup", [](ContentUI& ui) { ui.ActivateOptionSetting(); }, "FSCD"},
-    {"Popup/EquipmentInfoPopup", [](ContentUI& ui) { ui.ActivateEquipmentInfoPopup({}); }, "SC"},
+    {"Popup/EquipmentInfoPopup", [](ContentUI& ui) { ui.ActivateEquipmentInfoPopup(Root::Instance()->AddEquipment(0)); }, "SC"},
     {"Popup/EquipmentRewardWindow", [](ContentUI& ui) { ui.ActivateEquipmentBoxReward(0, 0); }, "FSC"},
     {"Popup/ConsumeEventPopup", [](ContentUI& ui) { ui.ActivateConsumeEvent(); }, "SC"},
     {"Popup/ADPopup", [](ContentUI& ui) { ui.ActivateAd({}); }, "FSD"},

@@ -29,4 +29,8 @@ int StatChange::Announce() const {
   return after;
 }
 
+void StatChange::AnnounceAlways() const {
+  if (Announce() == Before) Root::Instance()->HUD->ActivateCombatPowerAlert(Before, Before);
+}
+
 }  // namespace kestrune

@@ -17,6 +17,8 @@ class StatChange {
 
   // RefreshHeroStats, and the banner with the combat power before and after when the two differ. Returns the new power.
   int Announce() const;
+  // The same, with the banner also when the two are equal.
+  void AnnounceAlways() const;
 
   const int Before;
 };

@@ -14,6 +14,11 @@ void SetButtonSprite(Button& button, std::string_view sprite) {
   button.Image()->Sprite = Sprite::Find(sprite);
 }
 
+void HighlightButton(const std::vector<Ref<Button>>& buttons, int chosen) {
+  for (int index = 0; const Ref<Button>& button : buttons)
+    SetButtonSprite(*button, index++ == chosen ? YellowButton : GrayButton);
+}
+
 void SetLevelText(Label& label, int level) {
   label.SetText(FormatText("Lv.{0}", level));
 }
@@ -24,11 +29,11 @@ void PopTitle(Ref<Object> title) {
   Tween::Scale(title, 1, 0.2f).Ease(Ease::InOutElastic).RealTime();
 }
 
-void PlayOnce(Ref<Skeleton> effect, std::string_view animation) {
+PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation) {
   effect->object->Show();
   effect->Clear();
   effect->ToRest();
-  effect->Set(animation).OnComplete(effect.Get(), [effect] { effect->object->Hide(); });
+  return effect->Set(animation).OnComplete(effect.Get(), [effect] { effect->object->Hide(); });
 }
 
 void PopMessage(Ref<Object> bubble) {

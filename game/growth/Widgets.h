@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Ref.h"
+#include "engine/skeleton/PlayedAnimation.h"
 
 namespace kestrune {
 
@@ -18,6 +20,8 @@ inline constexpr std::string_view GrayButton = "ui_cha_gray_btn", BlueButton = "
                                   YellowButton = "ui_cha_yellow_btn";
 void SetButtonSprite(Button& button, std::string_view sprite);
 
+// Makes the chosen button yellow and the others gray.
+void HighlightButton(const std::vector<Ref<Button>>& buttons, int chosen);
 // "Lv.12"
 void SetLevelText(Label& label, int level);
 
@@ -25,7 +29,7 @@ void SetLevelText(Label& label, int level);
 void PopTitle(Ref<Object> title);
 
 // Shows an effect, plays it from its start, and hides it at its end.
-void PlayOnce(Ref<Skeleton> effect, std::string_view animation);
+PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation);
 
 // Grows a message bubble, holds it for a second, and shrinks it away. Ends an earlier run.
 void PopMessage(Ref<Object> bubble);

@@ -1,4 +1,4 @@
-#include "game/growth/equipment/EquipmentBoxRewardWindow.h"
+#include "game/growth/equipment/selling/EquipmentBoxRewardWindow.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/ui/ContentUI.h"

@@ -1,13 +1,41 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/growth/items/StackedPanel.h"
 
 namespace kestrune {
 
-// The options of automatic box opening.
-class EquipmentCreateOptionPopup : public Component {
+struct BoxOptions;
+class EquipmentFrame;
+
+// Starts the automatic opening of boxes: how many at a time, and the lowest grade that is kept.
+class EquipmentCreateOptionPopup : public StackedPanel {
+  CONTENT(EquipmentCreateOptionPopup);
+
  public:
-  Ref<class Button> StartBtn;
+  FIELD(Ref<class DropDown>, GradeOption);
+  FIELD(Ref<class DropDown>, CountOption);
+  FIELD(Ref<class Button>, StartBtn);
+  FIELD(Ref<class Button>, CloseBtn);
+  // There is a new count, and a new grade.
+  FIELD(Ref<Object>, Dot);
+  FIELD(Ref<Object>, Dot2);
+
+  void Initialize(Ref<EquipmentFrame> equipmentBoxPopup);
+  void CheckGradeDot();
+  void CheckCountDot();
+  // New options count as seen once their list has been opened and closed.
+  void CheckCountOpen();
+  void CheckGradeOpen();
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  void Watch(const DropDown& list, bool& wasOpen, Object& dot, const BoxOptions& options);
+  void Start();
+
+  Ref<EquipmentFrame> popup;
+  bool isCountDropdownOpen = false, isGradeDropdownOpen = false;
 };
 
 }  // namespace kestrune

@@ -1,14 +1,23 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/scene/Event.h"
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
 
-// What the opened boxes held.
+// What selling the whole bag has brought.
 class EquipmentBoxRewardWindow : public ContentWindow {
   CONTENT(EquipmentBoxRewardWindow);
 
  public:
+  FIELD(Ref<class Label>, GoldText);
+  FIELD(Ref<class Label>, AutoSalesGoldText);
+  FIELD(std::vector<Ref<class WidgetGroup>>, SellResults);
+  FIELD(Ref<class RewardItem>, GoldItem);
+  FIELD(Ref<Object>, CloseNotice);
+
   // Run once, when the player has closed the window.
   Action CloseAction;
 
@@ -16,6 +25,7 @@ class EquipmentBoxRewardWindow : public ContentWindow {
 
  private:
   void Close() override;
+  Routine Reveal(double gold);
 };
 
 }  // namespace kestrune

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Held.h"
+#include "engine/scene/Ref.h"
+#include "game/state/Equipment.h"
+
+namespace kestrune {
+
+struct EquipmentData;
+class Image;
+class Label;
+
+inline constexpr int EquipmentSlotCount = 9, EquipmentGradeCount = 9, EquipmentBagSize = 200;
+
+// A piece whose row the tables lack reads as a common one that fits no slot.
+const EquipmentData& RowOf(const Equipment& piece);
+bool IsOwned(const Held<Equipment>& piece);
+bool IsWorn(const Equipment& piece);
+// Nothing for an empty slot.
+Held<Equipment> WornPiece(int slot);
+
+// For each slot the strongest piece that beats the worn one, the earliest among equals; nothing where there is none.
+std::vector<Held<Equipment>> FindUpgradeCandidates();
+// Puts an owned piece into its slot, and counts it for the weekly quests.
+void Wear(const Equipment& piece);
+
+// At the present box level.
+double SalePrice(const Equipment& piece);
+// Takes the pieces out of the bag and tells their price. Those that are worn or gone meanwhile are passed over.
+double RemoveForSale(const std::vector<Held<Equipment>>& pieces);
+// The same, paid at once and shown in the reward window.
+void SellWithReward(const std::vector<Held<Equipment>>& pieces);
+
+// Icon, grade frame and level.
+void ShowPiece(const Equipment& piece, Image& icon, Image& frame, Label& level);
+std::string_view EquipmentSlotName(int slot);
+
+}  // namespace kestrune

@@ -1,0 +1,27 @@
+#include "game/growth/equipment/selling/EquipmentSellOptionPopup.h"
+
+#include "engine/ui/DropDown.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentRules.h"
+#include "game/growth/items/ItemLooks.h"
+
+namespace kestrune {
+
+REGISTER(EquipmentSellOptionPopup);
+
+void EquipmentSellOptionPopup::OnCreate() {
+  for (int grade = 0; grade < EquipmentGradeCount; ++grade) GradeOption->Options.emplace_back(GradeName(grade));
+  SetOptionBtn->OnClick.Add(this, [this] {
+    EquipmentSellOption.Set(GradeOption->Value());
+    frame->SetSellList();
+    object->Hide();
+  });
+  CloseBtn->OnClick.Add(this, [this] { object->Hide(); });
+}
+
+void EquipmentSellOptionPopup::Initialize(Ref<EquipmentFrame> equipmentFrame) {
+  frame = equipmentFrame;
+  GradeOption->SetValueSilently(EquipmentSellOption.Get());
+}
+
+}  // namespace kestrune

@@ -1,0 +1,65 @@
+#include <cmath>
+
+#include "engine/ui/Label.h"
+#include "game/app/GameUtilities.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/records/EquipmentData.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentRules.h"
+#include "game/growth/equipment/selling/EquipmentSellOptionPopup.h"
+#include "game/growth/equipment/selling/EquipmentSellPopup.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int NothingToSellText = 90308, BetterPiecesText = 98002;
+
+}  // namespace
+
+void EquipmentFrame::UpdateSellGold() {
+  SellGold->SetText(GameUtilities::Number::Convert(Root::Instance()->UserData->EquipmentSalesGold));
+}
+
+void EquipmentFrame::AskAndSellAll() {
+  const Root& root = *Root::Instance();
+  const std::vector<Held<Equipment>> pieces = root.GetEquipmentsExceptSlot();
+  if (pieces.empty() && root.UserData->EquipmentSalesGold <= 0) return Toast(NothingToSellText);
+  // Pieces may have arrived that the list has not revealed yet.
+  SetChangeEquipments();
+  if (ChangeList.empty()) return SellAllEquipments(pieces);
+  Confirm(Localized(BetterPiecesText), Action(this, [this, pieces] { SellAllEquipments(pieces); }));
+}
+
+void EquipmentFrame::SellAllEquipments(const std::vector<Held<Equipment>>& equipmentList) {
+  Root& root = *Root::Instance();
+  double& salesGold = root.UserData->EquipmentSalesGold;
+  const double stored = std::max(std::trunc(salesGold), 0.0), sum = RemoveForSale(equipmentList);
+  if (root.AddGold(sum + stored, Contents::SELL_EQUIP))
+    SaveManager::SetEncrypted(salesGold, 0, UserData::DataType::UserInfo);
+  ContentUI::Instance().ActivateEquipmentBoxReward(sum, stored);
+  UpdateSellGold();
+  RefreshBag();
+}
+
+void EquipmentFrame::SetSellList() {
+  SellList = Root::Instance()->GetEquipmentsExceptSlot();
+  std::erase_if(SellList, [highest = EquipmentSellOption.Get()](auto& piece) { return RowOf(*piece).Grade > highest; });
+  UpdateItems();
+}
+
+void EquipmentFrame::ActivateOneEquipmentSell(Held<Equipment> equipment) {
+  ActivateMultiEquipmentSell({equipment});
+}
+
+void EquipmentFrame::ActivateMultiEquipmentSell(const std::vector<Held<Equipment>>& equipmentList) {
+  SellPopup->object->Show();
+  SellPopup->Initialize(this, equipmentList);
+}
+
+}  // namespace kestrune

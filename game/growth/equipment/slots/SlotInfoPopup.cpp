@@ -1,0 +1,200 @@
+#include "game/growth/equipment/slots/SlotInfoPopup.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/records/EquipmentSlotExpData.h"
+#include "game/data/records/EquipmentSlotInfoData.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentRules.h"
+#include "game/growth/equipment/jewels/JewelInventory.h"
+#include "game/growth/equipment/jewels/JewelSocket.h"
+#include "game/growth/equipment/slots/HeroEquipmentSlot.h"
+#include "game/growth/equipment/slots/SlotItemPanel.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/hud/Notices.h"
+#include "game/modes/DungeonListItem.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/net/RemoteData.h"
+#include "game/shop/StorePopup.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(SlotInfoPopup);
+
+namespace {
+
+constexpr int AndLaterText = 37511, NotOpenText = 100001, InventoryLockedToastText = 100083;
+constexpr int InventoryLevel = 5;
+constexpr int GearDungeon = 4, JewelStoreTab = 2, SlotOfferKind = 2, SlotOfferProduct = 57;
+
+// 0 for the stats that no slot raises.
+int StatNameText(StatType stat) {
+  constexpr int texts[] = {6501, 6502, 6503, 6504, 6505, 6507, 6509, 6513, 6515};
+  return std::size_t(stat) < std::size(texts) ? texts[int(stat)] : 0;
+}
+
+}  // namespace
+
+void SlotInfoPopup::OnCreate() {
+  ExitBtn->OnClick.Add(this, &StackedPanel::Dismiss);
+  PrevSlotInfoBtn->OnClick.Add(this, [this] { ShowNeighbour(-1); });
+  NextSlotInfoBtn->OnClick.Add(this, [this] { ShowNeighbour(1); });
+  SocketInventoryBtn->OnClick.Add(this, &SlotInfoPopup::OpenInventory);
+  GetDiaBtn->OnClick.Add(this, &SlotInfoPopup::GoToDungeon);
+  GetSocketBtn->OnClick.Add(this, &SlotInfoPopup::GoToStore);
+  FirstBuyBtn->OnClick.Add(this, [] { ContentUI::Instance().ActivateFirstBuyPopup(SlotOfferKind, SlotOfferProduct); });
+  BindResultPanel();
+  Root::Instance()->OnChangeEquipmentDia.Add(this, &SlotInfoPopup::ChangeEquipmentDia);
+}
+
+void SlotInfoPopup::OnBackButtonPressed() {
+  if (!UpgradeAni->IsShown()) Dismiss();
+}
+
+void SlotInfoPopup::Initialize(Ref<HeroEquipmentSlot> slot, int index) {
+  StopRoutine(upgradeRoutine);
+  announce.Run();
+  Slot = slot;
+  idx = index;
+  growth = SlotGrowth(index);
+  UpgradeAni->Hide();
+  SocketInventory->Dismiss();
+  InfoBG->Show();
+
+  LevelUpUnlockStage->SetText("STAGE " + NumberText(growth.Info().UnlockStage + 1) + Localized(AndLaterText));
+  LevelUpLocked->SetShown(!growth.CanLevelUp());
+  LevelUpUnlocked->SetShown(growth.CanLevelUp());
+  EquipSlotUpToggle->SetOnSilently(RepeatSlotUpgrade.Get() == 1);
+  ShowPiece();
+  ShowLevel();
+  UpdateJewelSocket();
+  CheckFirstBuyBtn();
+}
+
+Ref<EquipmentFrame> SlotInfoPopup::Frame() const {
+  return object->GetInParents<EquipmentFrame>();
+}
+
+void SlotInfoPopup::ShowPiece() {
+  const Held<Equipment> piece = WornPiece(idx);
+  ItemPanel->Show(idx);
+  UpgradeEquipment->Show(idx);
+  SlotName->SetText(EquipmentSlotName(idx));
+  ATK->SetText(piece ? "+" + NumberText(piece->ATKStat) : "0");
+  HP->SetText(piece ? "+" + NumberText(piece->HPStat) : "0");
+  DEF->SetText(piece ? "+" + NumberText(piece->DEFStat) : "0");
+}
+
+std::string SlotInfoPopup::StatText(float bonus, std::string_view format) const {
+  return FormatText(format, bonus) + (growth.Info().StatType <= StatType::DEF ? "" : "%");
+}
+
+void SlotInfoPopup::ShowLevel() {
+  const int level = growth.Data().LV;
+  SetLevelText(*SlotLevel, level);
+  SetLevelText(*InventoryLockedText, InventoryLevel);
+  InventoryLocked->SetShown(level < InventoryLevel);
+  InventoryUnLocked->SetShown(level >= InventoryLevel);
+
+  if (const int name = StatNameText(growth.Info().StatType)) {
+    BonusStatTitle->SetText(LocalizedText(name));
+    UpgradeStatName->SetText(LocalizedText(name));
+  }
+  SlotBonusStat->SetText(StatText(growth.BonusAt(level), "+{0:0.00}"));
+  BeforeBonusStat->SetText(StatText(growth.BonusAt(level), "{0:0.00}"));
+  AfterBonusStat->SetText(StatText(growth.BonusAt(level + 1), "{0:0.00}"));
+  for (const Ref<Label>& price : {LevelUpDia, UpLevelUpDia}) price->SetText(NumberText(GetLevelUpDia()));
+  ShowChance();
+  ChangeEquipmentDia(Root::Instance()->UserData->EquipmentDia);
+}
+
+void SlotInfoPopup::ShowChance() {
+  const int failures = growth.Data().FailCnt;
+  const std::string bonus = NumberText(float(growth.LevelRow().CorrectionProb) * float(failures) / 100) + "%";
+  std::string chance = NumberText(float(growth.Chance()) / 100) + "%";
+  if (failures > 0) chance += "<color=#72FF00>(+" + bonus + ")</color>";
+  for (const Ref<Label>& label : {FailCount, FailCount2}) label->SetText(NumberText(failures));
+  for (const Ref<Label>& label : {CorrectionRate, CorrectionRate2}) label->SetText(bonus);
+  for (const Ref<Label>& label : {SuccessRate, SuccessRate2}) label->SetText(chance);
+}
+
+void SlotInfoPopup::ChangeEquipmentDia(int dia) {
+  CheckNotices({Notice::Hero});
+  if (!object->IsShownInTree()) return;
+  for (const Ref<Label>& balance : {EquipmentDia, UpEquipmentDia}) balance->SetText(NumberText(dia));
+  ContentUI::Instance().HeroPopup->CheckCharacterNotice();
+  LevelUpDot->SetShown(growth.CanLevelUp() && growth.IsAffordable(dia));
+}
+
+void SlotInfoPopup::UpdateJewelSocket() {
+  Sockets->Show(growth, [this](int) { OpenInventory(); });
+}
+
+void SlotInfoPopup::RefreshSlot() {
+  UpdateJewelSocket();
+  Slot->UpdateLevel();
+  const Ref<EquipmentFrame> frame = Frame();
+  frame->UpdateEquipmentJewels();
+  frame->UpdateSlotDots();
+  frame->UpdateCombatPower();
+  ContentUI::Instance().HeroPopup->CheckEquipmentNotice();
+}
+
+void SlotInfoPopup::CheckFirstBuyBtn() {
+  const UserData& user = *Root::Instance()->UserData;
+  FirstBuyBtn->object->SetShown(user.Tutorial >= Tutorial::EquipmentSlot);
+  FirstBuyNotice->SetShown(user.FirstSlotFree < 1);
+}
+
+// --- Ways out
+
+void SlotInfoPopup::ShowNeighbour(int step) {
+  Frame()->EquipmentSlots.at((idx + step + EquipmentSlotCount) % EquipmentSlotCount)->Button->Press();
+}
+
+void SlotInfoPopup::OpenInventory() {
+  if (InventoryLocked->IsShown()) return Toast(InventoryLockedToastText);
+  InfoBG->Hide();
+  SocketInventory->Present();
+  SocketInventory->Initialize(this, idx);
+}
+
+Action SlotInfoPopup::Leave() {
+  ContentUI& content = ContentUI::Instance();
+  Dismiss();
+  content.DeactivateHero();
+  content.object->Show();
+  return Action(this, [slot = Slot] {
+    ContentUI& content = ContentUI::Instance();
+    content.object->Show();
+    content.ActivateHero();
+    PressTab(content.HeroPopup->CategoryBtns, HeroPopup::EquipmentTab);
+    slot->Button->Press();
+  });
+}
+
+void SlotInfoPopup::GoToDungeon() {
+  const Root& root = *Root::Instance();
+  const RemoteData& remote = *root.RemoteData;
+  if (root.UserData->Tutorial <= Tutorial::AutoOpenBox) return Toast(NotOpenText);
+  if (remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive)) return;
+  ContentUI& content = ContentUI::Instance();
+  content.ActivateDungeon(Leave(), false);
+  DungeonListPopup& dungeons = *content.DungeonListPopup;
+  if (GearDungeon < dungeons.DungeonList.size()) dungeons.DungeonList[GearDungeon]->ActivateArrow();
+  dungeons.SetDungeonScrollTarget(GearDungeon);
+}
+
+void SlotInfoPopup::GoToStore() {
+  ContentUI& content = ContentUI::Instance();
+  content.ActivateStore(Leave());
+  PressTab(content.StorePopup->CategoryBtn, JewelStoreTab);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,142 @@
+#include "engine/ui/DropDown.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Root.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentInfoPopup.h"
+#include "game/growth/equipment/EquipmentItem.h"
+#include "game/growth/equipment/box/EquipmentBoxInfoPopup.h"
+#include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
+#include "game/growth/equipment/jewels/JewelDecompose.h"
+#include "game/growth/equipment/jewels/JewelEquipPopup.h"
+#include "game/growth/equipment/jewels/JewelInventory.h"
+#include "game/growth/equipment/selling/EquipmentBoxRewardWindow.h"
+#include "game/growth/equipment/selling/EquipmentSellOptionPopup.h"
+#include "game/growth/equipment/slots/HeroEquipmentSlot.h"
+#include "game/growth/equipment/slots/SlotInfoPopup.h"
+#include "game/hud/HUD.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
+#include "harness/GearedPlayer.h"
+#include "harness/RunningGame.h"
+#include "tours/Finger.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+Routine Tap(Ref<Component> button, float wait = 0.5f) {
+  co_await Finger::Tap(button->object);
+  co_await RealSeconds{wait};
+}
+
+}  // namespace
+
+WALK(EquipmentEarly) {
+  const Ref<Root> root = RunningGame::Start();
+  UserData& user = *root->UserData;
+  user.Tutorial = Tutorial::EquipmentBox;
+  user.ItemBox = 12;
+  user.Gold = 60000;
+  for (const int row : {0, 1, 40, 73, 150, 4, 218}) root->AddEquipment(row);
+  co_await GearedPlayer::MakeWindows();
+  EquipmentFrame& tab = GearedPlayer::OpenEquipment();
+  co_await RealSeconds{0.6f};
+  tour.Picture("first pieces");
+  co_await Tap(tab.EquipmentItemView->Items().front());
+  tour.Picture("piece for an empty slot");
+  co_await Tap(ContentUI::Instance().EquipmentInfoPopup->EquipButton);
+  co_await Tap(tab.EquipBtn, 0.4f);
+  tour.Picture("best equipped");
+  co_await RealSeconds{2.5f};
+  co_await Tap(tab.EquipmentSlots[3]->Button);
+  tour.Picture("locked slot");
+  co_await Tap(tab.SlotInfoPopup->ExitBtn);
+  co_await Tap(tab.CreateAutoBtn);
+  tour.Picture("box options");
+  co_await Tap(tab.CreateOptionPopup->GradeOption);
+  tour.Picture("grades to keep");
+  tab.CreateOptionPopup->Dismiss();
+
+  user.Tutorial = Tutorial::UpgradeBox;
+  GearedPlayer::OpenEquipment();
+  for (int step = 0; step < 4; ++step) tab.LevelUpBtn->Press();
+  co_await RealSeconds{0.5f};
+  tour.Picture("box timer");
+  co_await Tap(tab.SellBtn, 0);
+  co_await Until{[] { return IsOpen(ContentUI::Instance().EquipmentBoxRewardWindow); }};
+  co_await RealSeconds{1};
+  tour.Picture("sold");
+}
+
+WALK(EquipmentLate) {
+  const Ref<Root> root = RunningGame::Start();
+  GearedPlayer::Grow();
+  co_await GearedPlayer::MakeWindows();
+  EquipmentFrame& tab = GearedPlayer::OpenEquipment();
+  tab.SetHighGradeAnim(*GearedPlayer::FinePiece());
+  tab.SetBoxAnim(true);
+  tab.AddGetCoin(125000);
+  co_await RealSeconds{0.6f};
+  tour.Picture("full bag");
+  co_await Tap(tab.EquipmentItemView->Items().front());
+  tour.Picture("compared");
+  co_await Tap(ContentUI::Instance().EquipmentInfoPopup->CloseBtn);
+  co_await Tap(tab.InfoBtn);
+  tour.Picture("box chances");
+  co_await Tap(tab.BoxInfoPopup->CloseBtn);
+
+  SlotInfoPopup& slot = *tab.SlotInfoPopup;
+  co_await Tap(tab.EquipmentSlots[0]->Button);
+  tour.Picture("weapon slot");
+  co_await Tap(slot.NextSlotInfoBtn);
+  co_await Tap(slot.LevelUpBtn, 0.55f);
+  tour.Picture("forging");
+  co_await RealSeconds{1.1f};
+  tour.Picture("forged");
+  slot.UpgradeCloseBtn->Press();
+  tab.HidePopups();
+  co_await RealSeconds{2.5f};
+
+  tab.ActivateMultiEquipmentSell(root->GetEquipmentsExceptSlot());
+  co_await RealSeconds{0.5f};
+  tour.Picture("selling several");
+  tab.HidePopups();
+  tab.SellOptionPopup->object->Show();
+  tab.SellOptionPopup->Initialize(&tab);
+  co_await RealSeconds{0.5f};
+  tour.Picture("picking by grade");
+}
+
+WALK(EquipmentJewels) {
+  const Ref<Root> root = RunningGame::Start();
+  GearedPlayer::Grow();
+  co_await GearedPlayer::MakeWindows();
+  EquipmentFrame& tab = GearedPlayer::OpenEquipment();
+  JewelInventory& jewels = *tab.SlotInfoPopup->SocketInventory;
+  co_await RealSeconds{0.4f};
+  co_await Tap(tab.EquipmentSlots[2]->Button);
+  co_await Tap(tab.SlotInfoPopup->SocketInventoryBtn);
+  tour.Picture("inventory");
+  co_await Tap(jewels.JewelScroll->Items().front());
+  tour.Picture("choosing a socket");
+  co_await Tap(jewels.JewelEquipPopup->ExitBtn);
+  co_await Tap(jewels.EquipAllBtn);
+  tour.Picture("best jewels set");
+  co_await RealSeconds{2.5f};
+
+  JewelDecompose& hammer = *jewels.DecomposeFrame;
+  co_await Tap(jewels.DecomposeBtn);
+  hammer.Option->SetValue(4);
+  co_await Tap(hammer.DecomposeAllBtn);
+  tour.Picture("chosen to break");
+  co_await Tap(hammer.DecomposeBtn, 0.35f);
+  tour.Picture("hammer");
+  co_await RealSeconds{0.8f};
+  tour.Picture("breaking");
+  co_await RealSeconds{2};
+  tour.Picture("yield");
+}
+
+}  // namespace kestrune
