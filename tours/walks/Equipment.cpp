@@ -110,7 +110,7 @@ WALK(EquipmentLate) {
 }
 
 WALK(EquipmentJewels) {
-  const Ref<Root> root = RunningGame::Start();
+  RunningGame::Start();
   GearedPlayer::Grow();
   co_await GearedPlayer::MakeWindows();
   EquipmentFrame& tab = GearedPlayer::OpenEquipment();
