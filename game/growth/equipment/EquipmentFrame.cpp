@@ -166,7 +166,8 @@ void EquipmentFrame::Sort(std::vector<Held<Equipment>>& list, bool byGrade) cons
   for (const Held<Equipment>& piece : list) {
     const EquipmentData& row = RowOf(*piece);
     const int grade = ~row.Grade, level = ~piece->Level;
-    keyed.push_back({{!IsCandidate(*piece), byGrade ? grade : level, byGrade ? level : grade, row.Type, piece->ID}, piece});
+    keyed.push_back(
+        {{!IsCandidate(*piece), byGrade ? grade : level, byGrade ? level : grade, row.Type, piece->ID}, piece});
   }
   std::ranges::sort(keyed, {}, &Keyed::key);
   std::ranges::transform(keyed, list.begin(), &Keyed::piece);

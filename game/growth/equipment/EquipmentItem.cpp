@@ -8,9 +8,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
+#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/items/ItemLooks.h"
 
 namespace kestrune {

@@ -1,5 +1,5 @@
-#include "game/growth/equipment/selling/EquipmentBoxRewardWindow.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
+#include "game/growth/equipment/selling/EquipmentBoxRewardWindow.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"

@@ -7,8 +7,8 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
-#include "game/growth/items/Hammer.h"
 #include "game/growth/Widgets.h"
+#include "game/growth/items/Hammer.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
