@@ -106,6 +106,10 @@ void ShowPiece(const Equipment& piece, Image& icon, Image& frame, Label& level) 
   SetLevelText(level, piece.Level);
 }
 
+std::string PieceStatText(double stat) {
+  return FormatText("{0:0.#}", stat);
+}
+
 std::string_view EquipmentSlotName(int slot) {
   constexpr int FirstSlotText = 15001;
   return LocalizedText(FirstSlotText + slot);

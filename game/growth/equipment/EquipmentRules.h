@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Held.h"
@@ -35,6 +36,8 @@ void SellWithReward(const std::vector<Held<Equipment>>& pieces);
 
 // Icon, grade frame and level.
 void ShowPiece(const Equipment& piece, Image& icon, Image& frame, Label& level);
+// With one decimal at most.
+std::string PieceStatText(double stat);
 std::string_view EquipmentSlotName(int slot);
 
 }  // namespace kestrune

@@ -48,9 +48,9 @@ void OneEquipmentInfo::SetInfo(const Equipment& equipment, const Equipment* prep
     line.SetText(shown + (isUp ? "(+" : "(") + NumberText(ToInt64(mine - theirs)) + ")", isUp, true);
   };
   const Equipment& worn = preparing ? *preparing : equipment;
-  compare(*ATKStat, NumberText(equipment.ATKStat), equipment.ATKStat, worn.ATKStat);
-  compare(*HPStat, NumberText(equipment.HPStat), equipment.HPStat, worn.HPStat);
-  compare(*DEFStat, NumberText(equipment.DEFStat), equipment.DEFStat, worn.DEFStat);
+  compare(*ATKStat, PieceStatText(equipment.ATKStat), equipment.ATKStat, worn.ATKStat);
+  compare(*HPStat, PieceStatText(equipment.HPStat), equipment.HPStat, worn.HPStat);
+  compare(*DEFStat, PieceStatText(equipment.DEFStat), equipment.DEFStat, worn.DEFStat);
   const double power = equipment.GetCombatPower();
   compare(*PowerText, NumberText(ToInt64(power)), power, worn.GetCombatPower());
 }

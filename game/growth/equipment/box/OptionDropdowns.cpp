@@ -39,6 +39,7 @@ void OptionDropdownController::OnCreate() {
 }
 
 void OptionDropdownController::Decorate(const BoxOptions& options) {
+  if (Rows().empty()) return;
   UnlockLevels = options.UnlockLevels();
   OptionDropdownController::OnCreate();
   for (int index = 0; const Ref<OptionDropdownItem>& row : Rows())

@@ -1,5 +1,6 @@
 #include "game/growth/equipment/jewels/JewelSocket.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
@@ -62,9 +63,10 @@ void EquippedJewelInfo::Initialize(int socket, const SlotGrowth& slot) {
   Equipped->SetShown(jewel);
   if (!jewel) return;
   const bool matches = jewel->StatType == slot.Info().StatType;
+  const double percent = RoundEven(double(jewel->StatPercent), 4);
   Jewel->Sprite = Sprite::Find(jewel->Icon);
-  Stat->SetText(Localized(jewel->DescrKey, jewel->StatPercent * (matches ? 1.1f : 0.9f)) +
-                (matches ? " <color=#72FF00>(+" : " <color=#DFB925>(-") + NumberText(jewel->StatPercent * 0.1f) +
+  Stat->SetText(Localized(jewel->DescrKey, float(percent * (matches ? 1.1 : 0.9))) +
+                (matches ? " <color=#72FF00>(+" : " <color=#DFB925>(-") + NumberText(float(percent * 0.1)) +
                 "%)</color>");
 }
 

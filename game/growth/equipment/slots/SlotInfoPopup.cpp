@@ -86,9 +86,9 @@ void SlotInfoPopup::ShowPiece() {
   ItemPanel->Show(idx);
   UpgradeEquipment->Show(idx);
   SlotName->SetText(EquipmentSlotName(idx));
-  ATK->SetText(piece ? "+" + NumberText(piece->ATKStat) : "0");
-  HP->SetText(piece ? "+" + NumberText(piece->HPStat) : "0");
-  DEF->SetText(piece ? "+" + NumberText(piece->DEFStat) : "0");
+  ATK->SetText(piece ? "+" + PieceStatText(piece->ATKStat) : "0");
+  HP->SetText(piece ? "+" + PieceStatText(piece->HPStat) : "0");
+  DEF->SetText(piece ? "+" + PieceStatText(piece->DEFStat) : "0");
 }
 
 std::string SlotInfoPopup::StatText(float bonus, std::string_view format) const {
