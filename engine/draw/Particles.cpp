@@ -78,15 +78,15 @@ void Particles::Emit(double now) {
 }
 
 Particles::Particle Particles::Make(double born, Vec2 place) {
-  const auto chance = [this] { return float(dice() - dice.min()) / float(dice.max() - dice.min()); };
+  const auto draw = [this] { return float(random() - random.min()) / float(random.max() - random.min()); };
   const auto pick = [&]<class T>(const std::vector<T>& list, T otherwise) {
-    return list.empty() ? otherwise : list[std::min(std::size_t(chance() * float(list.size())), list.size() - 1)];
+    return list.empty() ? otherwise : list[std::min(std::size_t(draw() * float(list.size())), list.size() - 1)];
   };
-  const float angle = chance() * 360 * DegreesToRadians, way = FromEdge ? 1 : std::sqrt(chance());
+  const float angle = draw() * 360 * DegreesToRadians, way = FromEdge ? 1 : std::sqrt(draw());
   Vec2 offset{std::cos(angle) * Area.x * way, std::sin(angle) * Area.y * way};
-  const float direction = Direction.At(chance()) * DegreesToRadians;
-  Vec2 speed = (FromEdge ? offset.Normalized() : Vec2{std::cos(direction), std::sin(direction)}) * Speed.At(chance());
-  float size = Size.At(chance()), turn = Turn.At(chance());
+  const float direction = Direction.At(draw()) * DegreesToRadians;
+  Vec2 speed = (FromEdge ? offset.Normalized() : Vec2{std::cos(direction), std::sin(direction)}) * Speed.At(draw());
+  float size = Size.At(draw()), turn = Turn.At(draw());
   if (!Follow) {
     const Transform2& toWorld = object->ToWorld();
     offset = place + toWorld.Direction(offset);
@@ -95,12 +95,12 @@ Particles::Particle Particles::Make(double born, Vec2 place) {
   }
   const Ref<class Sprite> sprite = pick(Sprites, Ref<class Sprite>());
   return {born,
-          Life.At(chance()),
+          Life.At(draw()),
           offset,
           speed,
           size,
           turn,
-          Spin.At(chance()),
+          Spin.At(draw()),
           pick(Tints, Color{}),
           sprite ? sprite.Get() : &Sprite::Glow()};
 }

@@ -92,7 +92,7 @@ class Particles : public Drawable {
   Rectangle covered;
   // Its own, so that looks never change what the game draws by lot.
   static inline unsigned made = 0;
-  std::minstd_rand dice{++made * 2654435761u};
+  std::minstd_rand random{++made * 2654435761u};
 };
 
 }  // namespace kestrune

@@ -11,12 +11,21 @@
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/state/UserData.h"
+#include "game/data/DataFiles.h"
+#include "game/state/PlayedRoot.h"
 
 namespace kestrune {
 
 REGISTER(Root);
 
 namespace {
+
+void ForgetDataVersion() {
+  Root* root = PlayedRoot();
+  if (!root) return;
+  root->SetVersionInfo(VersionInfoType::ResVersion, "0");
+  root->SaveVersionData();
+}
 
 std::string TextOfLabel(int key) {
   const Root* root = Root::Instance();
@@ -46,6 +55,7 @@ void Root::OnCreate() {
   if (Language::StoreFirst()) disableDamageText = false;
   DeviceLanguage = Language::OfDevice();
   if (!LabelLocalizer::TextOf) LabelLocalizer::TextOf = TextOfLabel;
+  DataFiles::OnDamage = ForgetDataVersion;
 }
 
 bool Root::IsEmulator() {

@@ -6,7 +6,6 @@
 #include "engine/base/Tasks.h"
 #include "engine/scene/ContentFiles.h"
 #include "game/data/Deployment.h"
-#include "game/state/PlayedRoot.h"
 
 namespace kestrune {
 
@@ -27,13 +26,6 @@ std::optional<std::string> Decrypt(std::string_view bytes) {
   return text;
 }
 
-void ForgetDataVersion() {
-  Root* root = PlayedRoot();
-  if (!root) return;
-  root->SetVersionInfo(VersionInfoType::ResVersion, "0");
-  root->SaveVersionData();
-}
-
 }  // namespace
 
 std::optional<std::string> DataFiles::Read(std::string_view name) {
@@ -45,7 +37,8 @@ std::optional<std::string> DataFiles::Read(std::string_view name) {
       Log::Error("The downloaded {} is damaged", name);
       std::error_code error;
       std::filesystem::rename(downloaded, downloaded.string() + ".damaged", error);
-      Tasks::RunOnMainThread(ForgetDataVersion);
+      Tasks::RunOnMainThread([] {
+ if (OnDamage) OnDamage(); });
       return std::nullopt;
     }
     Log::Warning("The downloaded {} cannot be read", name);

@@ -14,6 +14,9 @@ class DataFiles {
   // device's data version is forgotten, so that the next start fetches all files again.
   static std::optional<std::string> Read(std::string_view name);
 
+  // Forgets the data version; it is called on the main thread.
+  static inline void (*OnDamage)() = nullptr;
+
   static bool IsDownloaded(std::string_view name);
 
   // The form in which the content server delivers a text.

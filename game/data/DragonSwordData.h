@@ -5,7 +5,6 @@
 #include "engine/scene/DataAsset.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "game/data/StatType.h"
-#include "game/skills/hero/Skill.h"
 
 namespace kestrune {
 
@@ -27,7 +26,7 @@ struct DragonSwordDataContainer {
   FIELD(enum StatType, StatType);
   FIELD(float, StatValue);
   OPTIONAL_FIELD(Ref<class SkeletonData>, SkeletonData);
-  OPTIONAL_FIELD(Ref<Skill>, DragonSwordSkill);
+  OPTIONAL_FIELD(Ref<class Skill>, DragonSwordSkill);
 };
 
 // The dragon swords; their place in the list is their number.

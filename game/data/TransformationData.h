@@ -7,7 +7,6 @@
 #include "engine/scene/Template.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "game/data/StatType.h"
-#include "game/skills/hero/Skill.h"
 
 namespace kestrune {
 
@@ -33,7 +32,7 @@ struct TransformationDataContainer {
   OPTIONAL_FIELD(Ref<class SkeletonData>, SkeletonData);
   OPTIONAL_FIELD(Ref<class SkeletonData>, SkillSkeletonData);
   OPTIONAL_FIELD(Ref<class SkeletonData>, SkillBtnSkeletonData);
-  OPTIONAL_FIELD(Ref<Skill>, TransformSkill);
+  OPTIONAL_FIELD(Ref<class Skill>, TransformSkill);
   OPTIONAL_FIELD(Ref<Template>, AttackFx);
   OPTIONAL_FIELD(Ref<Template>, HitFx);
   // Without one it strikes from near.

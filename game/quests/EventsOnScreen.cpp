@@ -2,6 +2,7 @@
 #include "game/quests/ConsumeEventPopup.h"
 #include "game/rules/OnScreen.h"
 #include "game/ui/ContentUI.h"
+#include "game/quests/ConsumeEventRankPopup.h"
 
 namespace kestrune {
 
@@ -15,6 +16,10 @@ void OnScreen::RefreshSpendEvent() {
 
 void OnScreen::RefillRouletteQuests() {
   PENDING();
+}
+
+void OnScreen::OutdateSpendRanks() {
+  if (const auto window = ContentUI::Instance().ConsumeEventPopup) window->RankPopup->ShouldUpdateRank = true;
 }
 
 }  // namespace kestrune

@@ -8,9 +8,9 @@
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
-#include "game/shop/InAppPurchase.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
+#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 
@@ -32,7 +32,7 @@ bool IsEarlier(const std::string& first, const std::string& second) {
 void EventRollovers::AtLogin() {
   const Root& root = *Root::Instance();
   if (const IAPData* first = root.GameData->GetTableDataByID<IAPData>(0); first && root.UserData->TotalSpendPoint > 0)
-    ConvertSpendPoints(root.InApp->GetLocalPrice(std::string(first->Google_PID)));
+    ConvertSpendPoints(OnScreen::PriceOf(first->Google_PID));
   SpendEvent();
   TotalSpend();
   Roulette();
@@ -40,7 +40,7 @@ void EventRollovers::AtLogin() {
 
 void EventRollovers::ConvertSpendPoints(Decimal price) {
   // While the store has not told the price, the points wait for the next start.
-  if (price <= 0 || price == InAppPurchase::UnlistedPrice) return;
+  if (price <= 0) return;
   const Root& root = *Root::Instance();
   auto& user = *root.UserData;
   const Decimal amount = (price * Decimal(user.TotalSpendPoint)).Ceiling();

@@ -12,7 +12,6 @@
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/hud/HUD.h"
-#include "game/quests/Quest.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
 #include "game/state/SaveManager.h"
@@ -67,13 +66,13 @@ void Root::AddDungeonReward() {
   if (DungeonLevel >= open) {
     const int most = GameData->TableDataDic<DungeonLevelData>().size();
     SaveManager::SetValue(open, std::min(open + 1, most), UserData::DataType::UserInfo);
-    HUD->Quest->AddProgress(MainLevels[dungeon], 1);
+    OnScreen::AddMainQuestProgress(MainLevels[dungeon], 1);
     SetWeeklyQuestProgress(WeeklyLevels[dungeon], BestLevel(*UserData, WeeklyLevels[dungeon]) - 1);
     SetNewMapQuestProgress(MapLevels[dungeon], open);
   }
 
   (this->*Tickets[dungeon])(-1, dungeon == 4 ? Contents::NONE : Contents::DUNGEON, {}, true);
-  HUD->Quest->AddProgress(ClearQuest<QuestType>(dungeon), 1);
+  OnScreen::AddMainQuestProgress(ClearQuest<QuestType>(dungeon), 1);
   AddDailyQuestProgress(ClearQuest<DailyQuestType>(dungeon), 1);
   AddWeeklyQuestProgress(ClearQuest<WeeklyQuestType>(dungeon), 1);
   AddRouletteQuestProgress(ClearQuest<RouletteQuestType>(dungeon), 1);

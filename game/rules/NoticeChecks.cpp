@@ -26,7 +26,6 @@
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
-#include "game/shop/InAppPurchase.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
@@ -342,7 +341,7 @@ bool Root::CanGetTotalSpendReward() const {
   const auto& event = RemoteData->CurrentTotalSpendEvent;
   const auto* unit = event ? Find<IAPData>(*this, 0) : nullptr;
   if (!unit) return false;
-  const Decimal price = InApp->GetLocalPrice(std::string(unit->Google_PID));
+  const Decimal price = OnScreen::PriceOf(unit->Google_PID);
   // The store has not answered yet.
   if (price <= Decimal()) return false;
   return std::ranges::any_of(GameData->TableDataDic<TotalSpendRewardData>(), [&](const TotalSpendRewardData& row) {

@@ -7,8 +7,11 @@
 #include "engine/scene/Event.h"
 #include "game/data/Item.h"
 #include "game/rules/ItemData.h"
+#include "engine/base/Decimal.h"
 
 namespace kestrune {
+
+enum class QuestType : int;
 
 // What the rules change may stand on the screen right now. These bring it up to date there; what is hidden costs
 // nothing. Each subject defines its own, as in game/shop/ShopOnScreen.cpp.
@@ -34,6 +37,18 @@ struct OnScreen {
   // On the hero everywhere: in the battle, in the town and in his window.
   static void Wear(std::string_view slot, Ref<Sprite> sprite);
   static void WearDragonSword(int swordIdx);
+
+  // The next opening of that rank list asks the server anew.
+  static void OutdateStageRanks();
+  static void OutdateKillRanks();
+  static void OutdateSpendRanks();
+  // In the office and on the guild's map.
+  static void ShowGuildMembers(const class GuildData& guild);
+  static void AddMainQuestProgress(QuestType type, int add);
+  // What the store asks for a product; 0 while it does not say.
+  static Decimal PriceOf(std::string_view product);
+  static void ResumePurchases();
+  static void DisconnectChat();
 
   // What the quests of the seven days give in the end; -1 before their window has been made.
   static int WeeklyCostume();

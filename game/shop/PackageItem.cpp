@@ -71,14 +71,14 @@ void PackageItem::SetAssetImg() {
   RewardTransform->SetAnchoredPosition({asset ? -6.0f : -96.0f, RewardTransform->AnchoredPosition().y});
 }
 
-void PackageItem::BindUIEventListener() {
-  if (!std::exchange(bind, true)) BuyBtn->OnClick.Add(this, &PackageItem::Buy);
+void PackageItem::AddListeners() {
+  BuyBtn->OnClick.Add(this, &PackageItem::Buy);
 }
 
 // One tap must never start two purchases.
 void PackageItem::ForcedBindUIEventListener() {
   BuyBtn->OnClick.Remove(this);
-  bind = false;
+  binder = UIEventListenerBinder([this] { AddListeners(); });
   BindUIEventListener();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Event.h"
 #include "game/shop/IAPItem.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -33,14 +34,15 @@ class PackageItem : public IAPItem {
   void InitLimitCount();
   void SetAssetImg();
   int GetPackBuyCount() const;
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
   void ForcedBindUIEventListener();
 
  private:
   void Buy();
 
   const IAPData* data = nullptr;
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

@@ -17,7 +17,7 @@ namespace kestrune {
 REGISTER(StoreEventPackageItem);
 
 void StoreEventPackageItem::Initialize() {
-  if (!std::exchange(bind, true)) BuyBtn->OnClick.Add(this, &StoreEventPackageItem::Buy);
+  BuyBtn->OnClick.Add(this, &StoreEventPackageItem::Buy);
   if (PackListButton) PackListButton->object->SetShown(!FixIAPID);
   buyDoneEvent = {};
   UpdateIAP_ID();

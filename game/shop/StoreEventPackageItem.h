@@ -4,6 +4,7 @@
 
 #include "engine/scene/Event.h"
 #include "game/shop/IAPItem.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -36,7 +37,8 @@ class StoreEventPackageItem : public IAPItem {
   void Buy();
 
   const IAPData* data = nullptr;
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

@@ -37,8 +37,7 @@ void PolicyPopup::Initialize() {
   BindUIEventListener();
 }
 
-void PolicyPopup::BindUIEventListener() {
-  if (std::exchange(bind, true)) return;
+void PolicyPopup::AddListeners() {
   OkBtn->OnClick.Add(this, &PolicyPopup::Agree);
   QuitBtn->OnClick.Add(this, &Device::Quit);
   Link1->OnClick.Add(this, [this] { OpenDocument(LinkURL1, LinkURL_KR1, LinkURL_JP1); });

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -28,10 +29,11 @@ class PolicyPopup : public Component {
   void Initialize();
 
  private:
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
   void Agree();
 
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

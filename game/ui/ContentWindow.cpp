@@ -8,8 +8,7 @@ namespace kestrune {
 
 REGISTER(ContentWindow);
 
-void ContentWindow::BindUIEventListener() {
-  if (std::exchange(bind, true)) return;
+void ContentWindow::AddListeners() {
   if (!contentUI) contentUI = object->GetInParents<ContentUI>();
   CloseBtn->OnClick.Add(this, &ContentWindow::Close);
   BindButtons();

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "game/ui/IBackButtonPopup.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -18,7 +19,7 @@ class ContentWindow : public Component, public IBackButtonPopup {
   Ref<ContentUI> contentUI;
 
   // Only the first call binds.
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
   void OnBackButtonPressed() override;
   // Hides the window and takes it off the popup stack.
   void Dismiss();
@@ -29,7 +30,8 @@ class ContentWindow : public Component, public IBackButtonPopup {
   virtual void Close() = 0;
 
  private:
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 // Presses a tab of a window; one that the window does not have is passed over.

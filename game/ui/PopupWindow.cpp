@@ -6,8 +6,8 @@ namespace kestrune {
 
 REGISTER(PopupWindow);
 
-void PopupWindow::BindUIEventListener() {
-  if (!std::exchange(bind, true)) CloseBtn->OnClick.Add(this, [this] { object->Hide(); });
+void PopupWindow::AddListeners() {
+  CloseBtn->OnClick.Add(this, [this] { object->Hide(); });
 }
 
 }  // namespace kestrune

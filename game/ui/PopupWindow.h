@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -14,10 +15,11 @@ class PopupWindow : public Component {
   OPTIONAL_FIELD(Ref<class Button>, HornBtn);
 
   void Initialize() {}
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
 
  private:
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

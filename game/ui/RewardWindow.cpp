@@ -82,8 +82,8 @@ Action BounceOnArrival(Ref<DungeonListPopup> list, Item type, bool isLast) {
 
 }  // namespace
 
-void RewardWindow::BindUIEventListener() {
-  if (!std::exchange(bind, true)) CloseBtn->OnClick.Add(this, &RewardWindow::Close);
+void RewardWindow::AddListeners() {
+  CloseBtn->OnClick.Add(this, &RewardWindow::Close);
 }
 
 void RewardWindow::OnBackButtonPressed() {

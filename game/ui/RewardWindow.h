@@ -7,6 +7,7 @@
 #include "game/data/Item.h"
 #include "game/rules/ItemData.h"
 #include "game/ui/IBackButtonPopup.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -41,7 +42,7 @@ class RewardWindow : public Component, public IBackButtonPopup {
   void InitializeItemList(const std::vector<ItemData>& itemData, bool waitForAnimDone = false);
   // Runs after OnCloseEvent, whatever that is set to by then.
   void RunAfterClose(Action action) { afterClose.push_back(std::move(action)); }
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
   void OnBackButtonPressed() override;
   void OnShow() override;
 
@@ -61,7 +62,9 @@ class RewardWindow : public Component, public IBackButtonPopup {
   std::vector<UIDropItemData> uIDropItemDataList;
   std::vector<Action> afterClose;
   RoutineHandle reveal;
-  bool bind = false, isOpen = false, animDone = false, waitForAnimDone = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
+  bool isOpen = false, animDone = false, waitForAnimDone = false;
 };
 
 }  // namespace kestrune

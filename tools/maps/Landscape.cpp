@@ -36,8 +36,8 @@ Json PlaceOf(Vec2 place, float scale) {
 
 }  // namespace
 
-Landscape::Landscape(const Theme& theme, const Island& island, Dice& dice, NavShape& navigation)
-    : theme(theme), island(island), dice(dice), navigation(navigation) {
+Landscape::Landscape(const Theme& theme, const Island& island, SeededRandom& random, NavShape& navigation)
+    : theme(theme), island(island), random(random), navigation(navigation) {
   sheets.fill(Json::MakeObject());
   PaintSea();
   AddPatch(Land, "land", island.Shore());
@@ -77,7 +77,7 @@ void Landscape::AddPatch(Sheet sheet, std::string_view colors, const std::vector
 }
 
 void Landscape::Put(const RecipeLayer& thing, Vec2 place) {
-  Put(thing, {.place = place, .side = dice.Toss() ? 1.0f : -1.0f});
+  Put(thing, {.place = place, .side = random.Toss() ? 1.0f : -1.0f});
 }
 
 void Landscape::Put(const RecipeLayer& thing, Stand stand, int depth) {
@@ -85,7 +85,7 @@ void Landscape::Put(const RecipeLayer& thing, Stand stand, int depth) {
   const Vec2 at = ReadPair(thing, "at");
   stand.place += Vec2{at.x * stand.side, at.y} * stand.scale;
   const float vary = float(thing.Number("vary", 0));
-  stand.scale *= float(thing.Number("size", 1)) * dice.Between(1 - vary, 1 + vary);
+  stand.scale *= float(thing.Number("size", 1)) * random.Between(1 - vary, 1 + vary);
   if (thing.Has("flip")) stand.side = -stand.side;
   if (thing.Has("patch"))
     PutPatch(thing, stand);
@@ -97,7 +97,7 @@ void Landscape::Put(const RecipeLayer& thing, Stand stand, int depth) {
 
 void Landscape::PutPatch(const RecipeLayer& thing, const Stand& stand) {
   const Vec2 half = ReadPair(thing, "patch") * stand.scale;
-  const std::vector<Vec2> outline = Blob(stand.place, half, dice.Between(0, 6));
+  const std::vector<Vec2> outline = Blob(stand.place, half, random.Between(0, 6));
   AddPatch(std::min(stand.sheet, Road), thing.what, outline);
   LeaveBare(stand.place, half);
   if (!thing.Has("block")) return;
@@ -170,9 +170,9 @@ void Landscape::Strew(std::string_view line, Sheet sheet, const std::function<bo
                 room = float(thing.Number("room", 0));
     for (float y = reach.y; y > -reach.y; y -= cell)
       for (float x = -reach.x; x < reach.x; x += cell) {
-        const Vec2 place{x + dice.Between(0, cell), y - dice.Between(0, cell)};
+        const Vec2 place{x + random.Between(0, cell), y - random.Between(0, cell)};
         if (place.x < reach.x && fits(place, room))
-          Put(thing, {.place = place, .side = dice.Toss() ? 1.0f : -1.0f, .sheet = sheet});
+          Put(thing, {.place = place, .side = random.Toss() ? 1.0f : -1.0f, .sheet = sheet});
       }
   }
 }

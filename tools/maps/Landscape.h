@@ -5,7 +5,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/navigation/NavShape.h"
-#include "tools/maps/Dice.h"
+#include "tools/maps/SeededRandom.h"
 #include "tools/maps/Island.h"
 #include "tools/maps/Theme.h"
 
@@ -18,7 +18,7 @@ class Landscape {
   // What lies on the ground, from the bottom up.
   enum Sheet { Sea, Land, Road, Details, Shade, SheetCount };
 
-  Landscape(const Theme& theme, const Island& island, Dice& dice, NavShape& navigation);
+  Landscape(const Theme& theme, const Island& island, SeededRandom& random, NavShape& navigation);
 
   // A thing of the theme, or a picture.
   void Put(const RecipeLayer& thing, Vec2 place);
@@ -64,7 +64,7 @@ class Landscape {
 
   const Theme& theme;
   const Island& island;
-  Dice& dice;
+  SeededRandom& random;
   NavShape& navigation;
   // Where something stands, and where nothing is to be strewn.
   std::vector<Spot> taken, bare;

@@ -17,16 +17,16 @@ constexpr Vec2 CameraRoom{5, 6};
 constexpr float BridgeSpread = 4;
 
 // In a row, with the sections centred on 0; the landing lies before them.
-std::vector<Island> LayOut(const std::vector<Recipe>& lines, Dice& dice) {
+std::vector<Island> LayOut(const std::vector<Recipe>& lines, SeededRandom& random) {
   std::vector<Island> islands;
   float x = 0, first = 0;
   for (const Recipe& line : lines) {
     const bool isLanding = line.name == "landing";
     const Vec2 half = ReadPair(line.layers[0], "size", isLanding ? LandingSize : SectionSize) / 2;
-    Island island{.center = {x + half.x, 0}, .half = half, .entry = {}, .exit = {}, .phase = dice.Between(0, 6)};
+    Island island{.center = {x + half.x, 0}, .half = half, .entry = {}, .exit = {}, .phase = random.Between(0, 6)};
     if (!islands.empty()) {
       const float room = std::min({BridgeSpread, half.y / 5, islands.back().half.y / 5});
-      island.entry = islands.back().exit = room * dice.Between(0.3f, 1) * (islands.size() % 2 ? 1 : -1);
+      island.entry = islands.back().exit = room * random.Between(0.3f, 1) * (islands.size() % 2 ? 1 : -1);
     }
     islands.push_back(island);
     x += 2 * half.x + Island::Gap;
@@ -59,7 +59,7 @@ Json CameraBounds(const std::vector<Island>& islands) {
 class MapMaker {
  public:
   MapMaker(const std::string& name, const Theme& theme, const std::vector<Recipe>& lines, const UnitOf& unitOf)
-      : name(name), theme(theme), unitOf(unitOf), dice(name), islands(LayOut(lines, dice)) {
+      : name(name), theme(theme), unitOf(unitOf), random(name), islands(LayOut(lines, random)) {
     for (std::size_t i = 0; i < lines.size(); ++i) {
       try {
         AddIsland(lines[i], islands[i]);
@@ -92,7 +92,7 @@ class MapMaker {
     if (isLanding ? &island != &islands[0] : line.name != "section")
       throw std::runtime_error("a map has at most one landing, and then sections");
     AddGround(island, navigation);
-    Landscape landscape(theme, island, dice, navigation);
+    Landscape landscape(theme, island, random, navigation);
     const std::string own = isLanding ? "Landing" : fmt::format("Section{}", sections);
     SectionPlan plan(own, theme, island, landscape, navigation, unitOf);
     plan.AddSights(line);
@@ -118,7 +118,7 @@ class MapMaker {
   const std::string& name;
   const Theme& theme;
   const UnitOf& unitOf;
-  Dice dice;
+  SeededRandom random;
   const std::vector<Island> islands;
   NavShape navigation;
   Json root = Json::MakeObject(), data = Json::MakeObject();

@@ -31,7 +31,7 @@ struct PlaceChange {
   // They have had their first frame. One of these steps uncovers the screen, unless the scene does that itself.
   PlaceSteps activate{};
   // It is not given up when it finds another scene being loaded, but follows that one.
-  bool insists = false;
+  bool waitsForOtherLoad = false;
 };
 
 }  // namespace kestrune

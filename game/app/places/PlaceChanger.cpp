@@ -83,7 +83,7 @@ Routine PlaceChanger::AfterRunningLoad(Change change) {
   Root& root = *Root::Instance();
   while (root.SceneLoadManager->IsLoading()) co_await NextFrame{};
   Release(root);
-  if (change->insists)
+  if (change->waitsForOtherLoad)
     Cover(change);
   else if (change->veil != loadingVeil)
     Uncover(change->veil);
@@ -94,7 +94,7 @@ void PlaceChanger::RunOrRecover(const PlaceChange& change, const PlaceSteps& ste
     Run(steps);
   } catch (...) {
     Root& root = *Root::Instance();
-    if (change.insists) root.IsLoadingSplash = false;
+    if (change.waitsForOtherLoad) root.IsLoadingSplash = false;
     Release(root);
     Uncover(change.veil);
     throw;

@@ -77,7 +77,7 @@ void Root::LoadSplash(Action fadeOutAction) {
           {EndDelays, SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
       .covered = {EndDelays, Run("FadeOutAction", std::move(fadeOutAction))},
       .activate = {NormalPace, ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
-      .insists = true,
+      .waitsForOtherLoad = true,
   });
 }
 

@@ -5,17 +5,12 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/GuildLevelData.h"
-#include "game/guild/GuildMap.h"
-#include "game/guild/GuildOfficePopup.h"
-#include "game/guild/MyGuildInfo.h"
-#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Profile.h"
 #include "game/state/UserData.h"
-#include "game/town/Village.h"
-#include "game/ui/ContentUI.h"
+#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 
@@ -75,12 +70,7 @@ void GuildData::ReadProfiles(const Json& profiles) {
 }
 
 void GuildData::ShowMembers() const {
-  const Ref<ContentUI> windows = Root::Instance()->HUD->ContentUI;
-  if (windows && IsOpen(windows->GuildOfficePopup)) windows->GuildOfficePopup->MyGuildInfo->SetMemberCount(MemberCount);
-  if (const Village* village = Village::Instance()) {
-    village->GuildMap->InitGuildMembers(this);
-    village->GuildMap->ActivateGuildSpeech();
-  }
+  OnScreen::ShowGuildMembers(*this);
 }
 
 GuildMemberData* GuildData::GetMember(int accountID) {

@@ -1,24 +1,13 @@
 #include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
-#include "game/arena/StageRankPopup.h"
-#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/Ranking.h"
-#include "game/quests/ConsumeEventPopup.h"
-#include "game/quests/ConsumeEventRankPopup.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
+#include "game/rules/OnScreen.h"
 
 namespace kestrune {
-namespace {
-
-const ContentUI& Windows() {
-  return *Root::Instance()->HUD->ContentUI;
-}
-
-}  // namespace
 
 void HttpRequest::UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action) {
   if (!IsRanked()) return;
@@ -47,7 +36,7 @@ void HttpRequest::UpdateStageRank() {
   const UserData& user = *Root::Instance()->UserData;
   UpdateStageDeck(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
   UpdateMyRank("stage", user.CurrentStage * 10.0 + user.CurrentSection, nullptr);
-  if (const auto& window = Windows().StageRankPopup) window->ShouldUpdateStageRank = true;
+  OnScreen::OutdateStageRanks();
 }
 
 void HttpRequest::UpdateKillRank() {
@@ -55,13 +44,13 @@ void HttpRequest::UpdateKillRank() {
   const UserData& user = *Root::Instance()->UserData;
   UpdateKillDeck(user.HeroSkillList, user.CoworkerList, user.CurrDragonIdx, nullptr);
   UpdateMyRank("battlepower", double(user.KillCount), nullptr);
-  if (const auto& window = Windows().StageRankPopup) window->ShouldUpdateKillRank = true;
+  OnScreen::OutdateKillRanks();
 }
 
 void HttpRequest::UpdateConsumeEventRank() {
   if (!IsRanked() || Root::Instance()->IsWeeklyRankResetTime()) return;
   UpdateMyRank("consume", Root::Instance()->UserData->EventProgress, nullptr);
-  if (const auto& window = Windows().ConsumeEventPopup) window->RankPopup->ShouldUpdateRank = true;
+  OnScreen::OutdateSpendRanks();
 }
 
 void HttpRequest::UpdateTowerRank(int floor) {

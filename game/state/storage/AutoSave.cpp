@@ -4,10 +4,9 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
-#include "game/shop/InAppPurchase.h"
-#include "game/social/ChatManager.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/SaveManager.h"
+#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 namespace {
@@ -45,7 +44,7 @@ void Root::OnApplicationPause(bool pause) {
   AppPause = pause;
   if (pause) AppPauseTime = Time::DeviceSeconds();
   if (!IsLoaded(*this)) return;
-  if (InApp) InApp->OnApplicationFocus(!pause);
+  OnScreen::ResumePurchases();
   if (pause) return SaveBeforeLeaving();
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a
@@ -65,7 +64,7 @@ void Root::OnApplicationPause(bool pause) {
 void Root::OnApplicationQuit() {
   if (!IsLoaded(*this)) return;
   SaveBeforeLeaving();
-  if (serverData && ChatManager) ChatManager->Disconnect();
+  if (serverData) OnScreen::DisconnectChat();
 }
 
 void Root::SaveBeforeLeaving() {

@@ -95,7 +95,7 @@ Ref<EventPackageStore> EventTab() {
 }  // namespace
 
 void AssetDetailInfoPopup::Initialize(int id) {
-  if (!std::exchange(bind, true)) CloseBtn->OnClick.Add(this, &AssetDetailInfoPopup::Close);
+  CloseBtn->OnClick.Add(this, &AssetDetailInfoPopup::Close);
   const Root& root = *Root::Instance();
   const ItemTableData* row = root.GameData->GetItemTableData(Item(id));
   if (!row) return Close();

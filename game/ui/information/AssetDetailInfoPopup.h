@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/ui/IBackButtonPopup.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -45,7 +46,8 @@ class AssetDetailInfoPopup : public Component, public IBackButtonPopup {
   void Close();
 
   FIELD_AS(Content, Ref<Object>, content);
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

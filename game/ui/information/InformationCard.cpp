@@ -8,8 +8,8 @@ namespace kestrune {
 
 REGISTER(InformationCard);
 
-void InformationCard::BindUIEventListener() {
-  if (!std::exchange(bind, true)) CloseBtn->OnClick.Add(this, &InformationCard::Close);
+void InformationCard::AddListeners() {
+  CloseBtn->OnClick.Add(this, &InformationCard::Close);
 }
 
 void InformationCard::Close() {

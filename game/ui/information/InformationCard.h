@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {
 
@@ -11,12 +12,13 @@ class InformationCard : public Component {
  public:
   FIELD(Ref<class Button>, CloseBtn);
 
-  void BindUIEventListener();
+  void BindUIEventListener() { binder.BindUIEventListener(); }
 
  private:
   void Close();
 
-  bool bind = false;
+  void AddListeners();
+  UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
 }  // namespace kestrune

@@ -6,9 +6,9 @@
 namespace kestrune {
 
 // Chance that comes out the same in every build, on every machine.
-class Dice {
+class SeededRandom {
  public:
-  explicit Dice(std::string_view seed) {
+  explicit SeededRandom(std::string_view seed) {
     std::seed_seq sequence(seed.begin(), seed.end());
     engine.seed(sequence);
   }

@@ -9,8 +9,8 @@
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
 #include "game/ui/UIPopupWindow.h"
+#include "game/app/boot/ReturnToBoot.h"
 
 namespace kestrune {
 
@@ -45,13 +45,7 @@ void ServerDialogs::Quit() {
 }
 
 void ServerDialogs::LoadSplash() {
-  Root::Instance()->LoadSplash([] {
-    HUD& hud = *Root::Instance()->HUD;
-    hud.TransparentGameUI(true);
-    hud.StageContent->Hide();
-    hud.ContentUI->object->Hide();
-    hud.ContentUI->CloseAllContent();
-  });
+  ReturnToBoot();
 }
 
 }  // namespace kestrune

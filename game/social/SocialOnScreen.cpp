@@ -1,0 +1,11 @@
+#include "game/app/Root.h"
+#include "game/social/ChatManager.h"
+#include "game/rules/OnScreen.h"
+
+namespace kestrune {
+
+void OnScreen::DisconnectChat() {
+  if (const auto chat = Root::Instance()->ChatManager) chat->Disconnect();
+}
+
+}  // namespace kestrune
