@@ -27,21 +27,24 @@ class Fight {
  public:
   explicit Fight(int tens, Rectangle area) : tens(tens), area(area), brawl(field, tens * 5, area) {
     DrawingSystem::Current()->SetResting(true);
+    // All of it is in sight, and so is posed.
+    field.Watch(area.Center(), 50);
   }
 
   // Gives the seconds of the frames, without those for counting what is missing.
   double Run(int frames) {
-    std::chrono::duration<double> seconds{};
+    double seconds = 0;
     for (; frames > 0; --frames) {
       const int shots = Count<Projectile>(), effects = Count<AutoEnd>();
-      const auto start = std::chrono::steady_clock::now();
+      const auto start = Bench::ThreadSeconds();
       brawl.Refill();
       for (int i = shots; i < tens * 20; ++i) Shoot();
       for (int i = effects; i < tens * 30; ++i) ShowEffect(burst, Anywhere());
       world.Step(Frame);
-      seconds += std::chrono::steady_clock::now() - start;
+      DrawingSystem::Current()->BuildVertices();
+      seconds += Bench::ThreadSeconds() - start;
     }
-    return seconds.count();
+    return seconds;
   }
   // The median over a minute, once the fight has warmed up.
   double SecondsOfFrame() {
@@ -95,12 +98,12 @@ BENCH(Battle) {
     large += Fight(10, WholeField).SecondsOfFrame() / 10;
   }
   Bench::Compare("a frame of 100 units, 200 shots and 300 effects, against a tenth", large, small, 12);
-  Bench::Compare("the same against 4 ms", large, 0.004, 1);
+  Bench::Compare("the same, posed and turned into vertices, against 2 ms", large, 0.002, 1);
 
   // Lists and pools grow until the fight has had the most of every kind.
   Fight fight(10, WholeField);
-  fight.Run(12 * Minute);
-  Bench::Count("its allocations in 600 frames", Bench::Allocations([&] { fight.Run(600); }), 0, 1);
+  fight.Run(3 * Minute);
+  Bench::Count("its allocations in five minutes, against one in ten frames", Bench::Allocations([&] { fight.Run(5 * Minute); }), 5 * Minute / 10, 1);
 }
 
 BENCH(BattleDrawing) {

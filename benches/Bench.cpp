@@ -3,9 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <map>
 #include <vector>
+#include "engine/draw/DrawingSystem.h"
+#include "engine/scene/World.h"
 
 namespace kestrune {
 
@@ -23,9 +25,9 @@ auto& Groups() {
 
 double SecondsFor(const Bench::Work& work, int runs) {
   work.prepare();
-  const auto start = std::chrono::steady_clock::now();
+  const auto start = Bench::ThreadSeconds();
   for (int i = 0; i < runs; ++i) work.run();
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  return Bench::ThreadSeconds() - start;
 }
 
 // How many runs fill a turn. Finding out also warms up.
@@ -54,6 +56,24 @@ void Report(std::string_view name, const std::string& ours, const std::string& b
 }
 
 }  // namespace
+
+double Bench::ThreadSeconds() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+double Bench::DrawnFrame() {
+  const double start = ThreadSeconds();
+  World::Get().Step(1 / 60.0f);
+  DrawingSystem::Current()->BuildVertices();
+  return ThreadSeconds() - start;
+}
+
+double Bench::Percentile(std::vector<double> values, double share) {
+  std::ranges::sort(values);
+  return values.at(std::min(values.size() - 1, std::size_t(double(values.size()) * share)));
+}
 
 void Bench::Compare(std::string_view name, const Work& ours, const Work& baseline, double limit) {
   const int ourRuns = RunsPerTurn(ours), baselineRuns = RunsPerTurn(baseline);

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string_view>
+#include <vector>
 
 namespace kestrune {
 
@@ -32,6 +33,13 @@ class Bench {
   static void Compare(std::string_view name, double ours, double baseline, double limit);
   // For what is counted instead of timed, such as draw calls. The baseline may be 0 when nothing at all is allowed.
   static void Count(std::string_view name, double ours, double baseline, double limit);
+
+  // The seconds that this thread has worked: unlike the wall clock, it does not count what others take of the machine.
+  static double ThreadSeconds();
+  // Steps the world by a frame and builds its vertices; gives the seconds of both.
+  static double DrawnFrame();
+  // Of the values, in any order: 0.5 is the median.
+  static double Percentile(std::vector<double> values, double share);
 
   // How often this thread asks for memory while the work runs.
   static double Allocations(const std::function<void()>& work);

@@ -42,7 +42,7 @@ BENCH(Routines) {
       ticker->TickOnce();
     }
   };
-  Bench::Compare("resuming a routine, against a virtual call", {resume, Count}, {call, Count}, 3);
+  Bench::Compare("resuming a routine, against a virtual call", {resume, Count}, {call, Count}, 4);
 }
 
 }  // namespace

@@ -34,18 +34,6 @@ std::map<std::string_view, Tour::Walk>& Walks() {
 
 constexpr std::size_t SheetColumns = 7, SheetRows = 4;
 
-Pixels Halved(const Pixels& whole) {
-  Pixels half{whole.width / 2, whole.height / 2, {}};
-  // The mean of two colours, in all channels at once.
-  const auto mix = [](std::uint32_t a, std::uint32_t b) { return (a & b) + (((a ^ b) & 0xfefefefe) >> 1); };
-  for (int y = 0; y < half.height; ++y)
-    for (int x = 0; x < half.width; ++x) {
-      const std::uint32_t* at = &whole.colors[2 * (y * whole.width + x)];
-      half.colors.push_back(mix(mix(at[0], at[1]), mix(at[whole.width], at[whole.width + 1])));
-    }
-  return half;
-}
-
 Pixels Joined(std::span<const Pixels> parts) {
   const int count = int(parts.size()), columns = std::min(count, int(SheetColumns));
   const int width = std::ranges::max(parts, {}, &Pixels::width).width;
@@ -115,7 +103,7 @@ void Tour::Picture(std::string_view name) {
 }
 
 void Tour::AddToSheet() {
-  kept.push_back(Halved(TakeChecked()));
+  kept.push_back(TakeChecked().Halved());
 }
 
 void Tour::Sheets(std::string_view name) {

@@ -8,6 +8,7 @@
 #include "engine/draw/Window.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
+#include "engine/draw/PageCache.h"
 
 int main(int count, char** arguments) {
   using namespace kestrune;
@@ -19,6 +20,8 @@ int main(int count, char** arguments) {
     const std::string_view option = arguments[i];
     if (option == "--korean")
       RunningGame::DefaultLanguage = RunningGame::Korean;
+    else if (option == "--compressed")
+      PageCache::Compression = true;
     else if (option == "--size")
       isUnderstood = ++i < count && std::sscanf(arguments[i], "%fx%f", &size.x, &size.y) == 2;
     else if (option == "--shard")
@@ -27,7 +30,7 @@ int main(int count, char** arguments) {
       choice.word = option;
   }
   if (!isUnderstood || choice.word.starts_with("--") || choice.shards < 1) {
-    fmt::print(stderr, "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--shard 0/8]\n");
+    fmt::print(stderr, "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--compressed] [--shard 0/8]\n");
     return 2;
   }
   const std::filesystem::path folder = std::filesystem::absolute(arguments[1]);

@@ -29,6 +29,20 @@ void DrawingSystem::DrawFrame() {
   if (interface && interface->IsEnabled()) Draw(*interface, Layer::Interface, Layer::UpUi);
 }
 
+std::size_t DrawingSystem::BuildVertices() {
+  GlyphCache::Tidy();
+  std::size_t vertices = 0;
+  const auto build = [&](Ref<Camera> camera, Layer first, Layer last) {
+    if (!camera || !camera->IsEnabled()) return;
+    painter.Clear();
+    list.Draw(painter, first, last, camera->View());
+    vertices += painter.Vertices().size();
+  };
+  build(Camera::OfWorld(), Layer::Ground, Layer::Signs);
+  build(Camera::OfInterface(), Layer::Interface, Layer::UpUi);
+  return vertices;
+}
+
 void DrawingSystem::Draw(const Camera& camera, Layer first, Layer last) {
   painter.Clear();
   const Rectangle view = camera.View();

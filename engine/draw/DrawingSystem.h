@@ -15,6 +15,8 @@ class DrawingSystem : public System {
 
   // Resting, it draws only for screenshots.
   void SetResting(bool rest) { isResting = rest; }
+  // Also without a window: all of a picture but the work of the graphics card. Gives the number of vertices.
+  std::size_t BuildVertices();
   // Draws the present state without showing it.
   void DrawFrame();
   static DrawingSystem* Current() { return current; }

@@ -19,7 +19,7 @@ namespace kestrune {
 namespace {
 
 // Beyond this many pages all letters are thrown out, and those in use come back.
-constexpr std::size_t MostPages = 3;
+constexpr std::size_t MostPages = 2;
 
 struct Drawing {
   int left = 0, top = 0, width = 0, height = 0;
@@ -44,7 +44,8 @@ struct Cache {
   std::unordered_map<std::uint64_t, GlyphCache::Glyph> glyphs;
   std::vector<Shelf> shelves;
   std::size_t pageCount = 0;
-  int endOfShelves = Pages::Size;
+  int endOfShelves = Pages::Size, endOfColoredShelves = 0;
+  bool isColoredFull = false;
   float density = 1;
   std::uint32_t age = 1;
 
@@ -53,6 +54,8 @@ struct Cache {
     shelves.clear();
     pageCount = 0;
     endOfShelves = Pages::Size;
+    endOfColoredShelves = 0;
+    isColoredFull = false;
     ++age;
   }
 };
@@ -62,10 +65,19 @@ Cache& TheCache() {
   return cache;
 }
 
-Shelf& FindShelf(Cache& cache, int width, int height) {
+// Null when the page for colours is full; it is emptied before the next frame.
+Shelf* FindShelf(Cache& cache, int width, int height, bool hasColors) {
   for (Shelf& shelf : cache.shelves)
-    if (height <= shelf.height && shelf.height <= height * 5 / 4 + 2 && shelf.usedWidth + width <= Pages::Size)
-      return shelf;
+    if ((shelf.page == Pages::Colored) == hasColors && height <= shelf.height && shelf.height <= height * 5 / 4 + 2 &&
+        shelf.usedWidth + width <= (hasColors ? Pages::ColoredSize : Pages::Size))
+      return &shelf;
+  if (hasColors) {
+    if (cache.endOfColoredShelves + height > Pages::ColoredSize) {
+ cache.isColoredFull = true; return nullptr; }
+    cache.shelves.push_back({Pages::Colored, cache.endOfColoredShelves, height, 0});
+    cache.endOfColoredShelves += height;
+    return &cache.shelves.back();
+  }
   if (cache.endOfShelves + height > Pages::Size) {
     // The first painted page begins with the built-in sprites.
     const Sprite& builtIn = Sprite::Glow();
@@ -75,7 +87,7 @@ Shelf& FindShelf(Cache& cache, int width, int height) {
   const auto page = std::uint16_t(Pages::FirstPainted + cache.pageCount - 1);
   cache.shelves.push_back({page, cache.endOfShelves, height, 0});
   cache.endOfShelves += height;
-  return cache.shelves.back();
+  return &cache.shelves.back();
 }
 
 Drawing DrawOutline(FT_Face face, std::uint32_t number, float size, float outline) {
@@ -149,16 +161,19 @@ const GlyphCache::Glyph& GlyphCache::Get(std::uint16_t font, std::uint32_t numbe
   if (!face) return glyph;
   const Drawing bare = glyph.hasColors ? DrawPicture(face, number, float(sizeStep) / 4)
                                        : DrawOutline(face, number, float(sizeStep) / 4, float(outlineStep) / 2);
-  if (bare.pixels.empty() || bare.width > Pages::Size / 2 || bare.height > Pages::Size / 2) return glyph;
+  const int pageSize = glyph.hasColors ? Pages::ColoredSize : Pages::Size;
+  if (bare.pixels.empty() || std::max(bare.width, bare.height) > pageSize / 2) return glyph;
 
   const Drawing drawing = bare.WithMargin();
-  Shelf& shelf = FindShelf(cache, drawing.width, drawing.height);
+  Shelf* const found = FindShelf(cache, drawing.width, drawing.height, glyph.hasColors);
+  if (!found) return glyph;
+  Shelf& shelf = *found;
   const int x = shelf.usedWidth, y = shelf.y;
   shelf.usedWidth += drawing.width;
   Pages::Paint(shelf.page, x, y, drawing.width, drawing.height, drawing.pixels.data());
   glyph.page = shelf.page;
-  glyph.uv = {Vec2{float(x), float(y)} / Pages::Size,
-              Vec2{float(x + drawing.width), float(y + drawing.height)} / Pages::Size};
+  glyph.uv = {Vec2{float(x), float(y)} / float(pageSize),
+              Vec2{float(x + drawing.width), float(y + drawing.height)} / float(pageSize)};
   glyph.area = {{float(drawing.left), float(drawing.top - drawing.height)},
                 {float(drawing.left + drawing.width), float(drawing.top)}};
   return glyph;
@@ -174,7 +189,7 @@ void GlyphCache::SetDensity(float pixelsPerUnit) {
 }
 
 void GlyphCache::Tidy() {
-  if (TheCache().pageCount > MostPages) TheCache().Clear();
+  if (TheCache().pageCount > MostPages || TheCache().isColoredFull) TheCache().Clear();
 }
 
 std::uint32_t GlyphCache::Age() {

@@ -1,7 +1,11 @@
 #include "engine/draw/Pages.h"
 
 #include <algorithm>
+#include <cstring>
+#include <stdexcept>
 #include <utility>
+
+#include "engine/draw/Png.h"
 
 namespace kestrune {
 
@@ -15,6 +19,7 @@ std::vector<std::filesystem::path>& AllFiles() {
 }  // namespace
 
 std::uint16_t Pages::AddFile(std::filesystem::path png) {
+  if (AllFiles().size() >= MostFiles) throw std::runtime_error("The atlases have too many pages");
   AllFiles().push_back(std::move(png));
   return std::uint16_t(AllFiles().size() - 1);
 }
@@ -28,15 +33,41 @@ std::vector<Pages::Painted>& Pages::AllPainted() {
   return pages;
 }
 
+std::vector<Pixels> Pages::ReadLevels(const std::filesystem::path& png) {
+  Pixels page = ReadPng(png);
+  if (page.width != Size || page.height > Size) return {};
+  page.Premultiply();
+  page.height = Size;
+  page.colors.resize(Size * Size);
+  std::vector<Pixels> levels;
+  levels.push_back(std::move(page));
+  while (levels.size() < Levels) levels.push_back(levels.back().Halved());
+  return levels;
+}
+
+Pages::Painted& Pages::ColoredPage() {
+  static Painted page{.size = ColoredSize, .channels = 4, .bytes = {}};
+  return page;
+}
+
 std::uint16_t Pages::AddPainted() {
-  AllPainted().push_back({std::vector<std::uint32_t>(Size * Size), 0, Size});
+  AllPainted().push_back({Size, 1, std::vector<std::uint8_t>(Size * Size), 0, Size});
   return std::uint16_t(FirstPainted + AllPainted().size() - 1);
 }
 
 void Pages::Paint(std::uint16_t page, int x, int y, int width, int height, const std::uint32_t* pixels) {
-  Painted& painted = AllPainted().at(page - FirstPainted);
-  for (int row = 0; row < height; ++row)
-    std::copy_n(pixels + row * width, width, painted.pixels.begin() + (y + row) * Size + x);
+  Painted& painted = page == Colored ? ColoredPage() : AllPainted().at(page - FirstPainted);
+  if (painted.bytes.empty()) {
+    painted.bytes.resize(std::size_t(painted.size * painted.size * painted.channels));
+    painted.endDirtyRow = painted.size;
+  }
+  for (int row = 0; row < height; ++row, pixels += width) {
+    std::uint8_t* const to = &painted.bytes[std::size_t(((y + row) * painted.size + x) * painted.channels)];
+    if (painted.channels == 4)
+      std::memcpy(to, pixels, std::size_t(width) * 4);
+    else
+      std::transform(pixels, pixels + width, to, [](std::uint32_t pixel) { return std::uint8_t(pixel >> 24); });
+  }
   if (painted.firstDirtyRow == painted.endDirtyRow) painted.firstDirtyRow = y, painted.endDirtyRow = y;
   painted.firstDirtyRow = std::min(painted.firstDirtyRow, y);
   painted.endDirtyRow = std::max(painted.endDirtyRow, y + height);

@@ -47,6 +47,10 @@ void CutEdge(std::vector<Vertex>& polygon, std::vector<Vertex>& cut, Inside&& in
   polygon.swap(cut);
 }
 
+bool IsTransparent(std::span<const Vertex> vertices) {
+  return std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.color >> 24 == 0; });
+}
+
 Vertex LookOf(const Look& look) {
   Vertex vertex;
   vertex.color = look.color.Packed();
@@ -189,6 +193,7 @@ void Painter::DrawQuads(std::span<const Vertex> quads, const Transform2& toWorld
 }
 
 void Painter::DrawMesh(std::span<const Vertex> mesh, std::span<const std::uint16_t> corners) {
+  if (opacity <= 0 || IsTransparent(mesh)) return;
   Rectangle area{{1e30f, 1e30f}, {-1e30f, -1e30f}};
   for (const Vertex& vertex : mesh) {
     area.min = {std::min(area.min.x, vertex.position.x), std::min(area.min.y, vertex.position.y)};
@@ -259,6 +264,7 @@ void Painter::Finish(std::size_t firstVertex) {
 }
 
 void Painter::AddPolygon(std::span<const Vertex> polygon) {
+  if (opacity <= 0 || IsTransparent(polygon)) return;
   if (warps) {
     warped.assign(polygon.begin(), polygon.end());
     for (Vertex& vertex : warped) vertex.position = warp * vertex.position;

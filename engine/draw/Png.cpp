@@ -7,6 +7,24 @@
 
 namespace kestrune {
 
+Pixels Pixels::Halved() const {
+  Pixels half{width / 2, height / 2, {}};
+  half.colors.resize(std::size_t(half.width) * std::size_t(half.height));
+  std::uint32_t* to = half.colors.data();
+  for (int y = 0; y < half.height; ++y)
+    for (int x = 0; x < half.width; ++x) {
+      const std::uint32_t* at = &colors[std::size_t(2 * (y * width + x))];
+      // Two channels at once.
+      const auto mean = [&](int shift) {
+        std::uint32_t sum = 0x00020002;
+        for (const std::uint32_t color : {at[0], at[1], at[width], at[width + 1]}) sum += color >> shift & 0x00ff00ff;
+        return (sum >> 2 & 0x00ff00ff) << shift;
+      };
+      *to++ = mean(0) | mean(8);
+    }
+  return half;
+}
+
 void Pixels::Premultiply() {
   for (std::uint32_t& color : colors) {
     const std::uint32_t alpha = color >> 24;

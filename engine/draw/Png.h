@@ -13,6 +13,8 @@ struct Pixels {
 
   // Multiplies the colours by alpha, as the graphics card wants them.
   void Premultiply();
+  // Each pixel is the mean of four.
+  Pixels Halved() const;
 };
 
 // Without a picture, and with a log line, when the file cannot be read.

@@ -4,8 +4,6 @@
 
 #include <algorithm>
 #include <cstddef>
-#include <deque>
-#include <future>
 #include <stdexcept>
 #include <string>
 
@@ -18,9 +16,6 @@
 namespace kestrune {
 
 namespace {
-
-// Sprites that are drawn much smaller stay calm with smaller copies of the pages. The gaps between them allow two.
-constexpr int FileLevels = 3;
 
 unsigned Compile(unsigned kind, const char* source) {
   const unsigned shader = glCreateShader(kind);
@@ -64,6 +59,8 @@ Renderer::Renderer() {
   saturationPlace = glGetUniformLocation(program, "saturation");
   glUniform1i(glGetUniformLocation(program, "files"), 0);
   glUniform1i(glGetUniformLocation(program, "painted"), 1);
+  glUniform1i(glGetUniformLocation(program, "colored"), 2);
+  layersPlace = glGetUniformLocation(program, "layerOfPage");
 
   glGenVertexArrays(1, &vertexArray);
   glBindVertexArray(vertexArray);
@@ -74,13 +71,10 @@ Renderer::Renderer() {
   DescribeVertex();
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-
-  // This card has seen nothing yet.
-  for (Pages::Painted& page : Pages::AllPainted()) page.firstDirtyRow = 0, page.endDirtyRow = Pages::Size;
 }
 
 Renderer::~Renderer() {
-  for (const Stack& stack : {files, painted}) glDeleteTextures(1, &stack.texture);
+  for (const Stack& stack : {painted, colored}) glDeleteTextures(1, &stack.texture);
   glDeleteBuffers(1, &vertexBuffer);
   glDeleteBuffers(1, &indexBuffer);
   glDeleteVertexArrays(1, &vertexArray);
@@ -88,7 +82,7 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Begin(Color background) {
-  SendPages();
+  files.LoadAhead();
   const Vec2 size = Screen::Size();
   glViewport(0, 0, int(size.x), int(size.y));
   glClearColor(background.r, background.g, background.b, 1);
@@ -98,8 +92,14 @@ void Renderer::Begin(Color background) {
 
 void Renderer::Draw(const Painter& painter, const Rectangle& view, float saturation) {
   if (painter.Triangles().empty()) return;
-  // What was painted while the batch was gathered.
-  SendPages();
+  PageCache::PageSet pages;
+  const std::size_t filePages = Pages::Files().size();
+  for (const Vertex& vertex : painter.Vertices())
+    if (vertex.page < filePages) pages[vertex.page] = true;
+  files.Require(pages);
+  glUniform1iv(layersPlace, Pages::MostFiles, files.LayerOfPage().data());
+  Send(painted, 1, Pages::AllPainted());
+  Send(colored, 2, {&Pages::ColoredPage(), 1});
   const Vec2 scale{2 / view.Size().x, 2 / view.Size().y}, center = view.Center();
   glUniform4f(viewPlace, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
   glUniform1f(saturationPlace, saturation);
@@ -124,68 +124,29 @@ Pixels Renderer::ReadScreen() const {
   return pixels;
 }
 
-void Renderer::Grow(Stack& stack, int count, int levels) {
-  unsigned texture = 0;
-  glGenTextures(1, &texture);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-  glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, Pages::Size, Pages::Size, count);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-  if (stack.count > 0) {
-    unsigned frame = 0;
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    for (int layer = 0; layer < stack.count; ++layer) {
-      glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, stack.texture, 0, layer);
-      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, Pages::Size, Pages::Size);
-    }
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    glDeleteFramebuffers(1, &frame);
+void Renderer::Send(Stack& stack, int unit, std::span<Pages::Painted> pages) {
+  if (pages.empty() || pages.front().bytes.empty()) return;
+  const int size = pages.front().size, channels = pages.front().channels;
+  glActiveTexture(GL_TEXTURE0 + unsigned(unit));
+  if (pages.size() > stack.count) {
     glDeleteTextures(1, &stack.texture);
+    glGenTextures(1, &stack.texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, stack.texture);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, channels == 1 ? GL_R8 : GL_RGBA8, size, size, int(pages.size()));
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    stack.count = pages.size();
+    stack.bytes = pages.size() * pages.front().bytes.size();
+    for (Pages::Painted& page : pages) page.firstDirtyRow = 0, page.endDirtyRow = size;
   }
-  stack.texture = texture;
-}
-
-void Renderer::SendPages() {
-  const auto send = [](int layer, int firstRow, int width, int height, const std::uint32_t* pixels) {
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, firstRow, layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-  };
-
-  glActiveTexture(GL_TEXTURE0);
-  if (const int count = int(Pages::Files().size()); count > files.count) {
-    Grow(files, count, FileLevels);
-    // Only a few are unpacked ahead: all of them at once would double the memory that the game needs.
-    constexpr std::size_t MostAtOnce = 3;
-    std::deque<std::future<Pixels>> pictures;
-    for (int next = files.count; files.count < count;) {
-      while (next < count && pictures.size() < MostAtOnce)
-        pictures.push_back(std::async(std::launch::async, [path = Pages::Files()[std::size_t(next++)]] {
-          Pixels pixels = ReadPng(path);
-          pixels.Premultiply();
-          return pixels;
-        }));
-      const Pixels pixels = pictures.front().get();
-      pictures.pop_front();
-      if (pixels.width <= Pages::Size && pixels.height <= Pages::Size)
-        send(files.count, 0, pixels.width, pixels.height, pixels.colors.data());
-      ++files.count;
-    }
-    glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
-  }
-
-  glActiveTexture(GL_TEXTURE1);
-  auto& pages = Pages::AllPainted();
-  if (const int count = int(pages.size()); count > painted.count) {
-    Grow(painted, count, 1);
-    painted.count = count;
-  }
-  for (std::size_t i = 0; i < pages.size(); ++i) {
-    Pages::Painted& page = pages[i];
-    if (page.firstDirtyRow == page.endDirtyRow) continue;
-    send(int(i), page.firstDirtyRow, Pages::Size, page.endDirtyRow - page.firstDirtyRow,
-         page.pixels.data() + page.firstDirtyRow * Pages::Size);
+  for (int layer = 0; Pages::Painted& page : pages) {
+    if (page.firstDirtyRow != page.endDirtyRow)
+      glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, page.firstDirtyRow, layer, size, page.endDirtyRow - page.firstDirtyRow, 1,
+                      channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                      &page.bytes[std::size_t(page.firstDirtyRow * size * channels)]);
     page.firstDirtyRow = page.endDirtyRow = 0;
+    ++layer;
   }
 }
 

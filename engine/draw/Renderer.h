@@ -1,10 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
+#include <span>
 
 #include "engine/base/Color.h"
 #include "engine/base/Vector.h"
+#include "engine/draw/PageCache.h"
 
 namespace kestrune {
 
@@ -23,19 +24,21 @@ class Renderer {
   // Everything in one call, with this area of the world filling the screen.
   void Draw(const Painter& painter, const Rectangle& view, float saturation);
   Pixels ReadScreen() const;
+  // What all textures take on the card.
+  std::size_t TextureBytes() const { return files.Bytes() + painted.bytes + colored.bytes; }
 
  private:
-  // Textures of one size behind one another.
+  // Painted pages of one kind behind one another.
   struct Stack {
     unsigned texture = 0;
-    int count = 0;
+    std::size_t count = 0, bytes = 0;
   };
-  void Grow(Stack& stack, int count, int levels);
-  void SendPages();
+  static void Send(Stack& stack, int unit, std::span<Pages::Painted> pages);
 
   unsigned program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
-  int viewPlace = 0, saturationPlace = 0;
-  Stack files, painted;
+  int viewPlace = 0, saturationPlace = 0, layersPlace = 0;
+  PageCache files;
+  Stack painted, colored;
 };
 
 }  // namespace kestrune

@@ -6,6 +6,7 @@ namespace kestrune {
 
 constexpr const char* VertexShader = R"(#version 300 es
 uniform vec4 view;  // scale, then shift
+uniform int layerOfPage[64];
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -26,7 +27,7 @@ void main() {
   gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
   fragmentPosition = position;
   fragmentPage = page;
-  fragmentUv = vec3(uv, float(page & 0x7fffu));
+  fragmentUv = vec3(uv, page < 0x8000u ? float(layerOfPage[page & 63u]) : float(page & 0xffu));
   fragmentColor = vec4(color.rgb * color.a, color.a);
   fragmentOverlay = overlay;
   fragmentDissolve = dissolve;
@@ -39,6 +40,7 @@ precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray files;
 uniform sampler2DArray painted;
+uniform sampler2DArray colored;
 uniform float saturation;
 
 in vec2 fragmentPosition;
@@ -65,17 +67,19 @@ float Diamonds(vec2 place) {
   return inside.x + inside.y;
 }
 
-void main() {
-  vec2 right = dFdx(fragmentUv.xy), up = dFdy(fragmentUv.xy);
+// The page is the same all over a triangle, so neighbouring pixels take the same branch.
+vec4 Sample() {
+  if (fragmentPage == 0xffffu) return vec4(1);
+  if (fragmentPage == 0xc000u) return textureLod(colored, fragmentUv, 0.0);
+  if (fragmentPage >= 0x8000u) return textureLod(painted, fragmentUv, 0.0).rrrr;
   // What is squeezed in one direction only, such as the edges of frames, stays as sharp as in the other.
-  float across = length(right), along = length(up), least = min(across, along);
-  if (least > 0.0) {
-    right *= least / across;
-    up *= least / along;
-  }
-  vec4 color = fragmentPage < 0x8000u ? textureGrad(files, fragmentUv, right, up)
-                                      : textureGrad(painted, fragmentUv, right, up);
-  color *= fragmentColor;
+  vec2 right = dFdx(fragmentUv.xy) * 2048.0, up = dFdy(fragmentUv.xy) * 2048.0;
+  float across = dot(right, right), along = dot(up, up), least = min(across, along);
+  return textureLod(files, fragmentUv, 0.5 * log2(max(least > 0.0 ? least : max(across, along), 1.0)));
+}
+
+void main() {
+  vec4 color = Sample() * fragmentColor;
   color.rgb = mix(color.rgb, fragmentOverlay.rgb * color.a, fragmentOverlay.a);
 
   if (fragmentDissolve > 0.0) {

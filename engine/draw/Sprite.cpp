@@ -14,9 +14,9 @@ namespace kestrune {
 
 namespace {
 
-// Both stand at the top of the first painted page.
+// The glow stands at the top of the first painted page.
 struct BuiltInSprites {
-  static constexpr int GlowSize = 64, WhiteSize = 8, Gap = 4;
+  static constexpr int GlowSize = 64, WhiteSize = 4;
   Sprite white, glow;
 
   BuiltInSprites() {
@@ -31,10 +31,7 @@ struct BuiltInSprites {
     Pages::Paint(page, 0, 0, GlowSize, GlowSize, pixels.data());
     Take(glow, page, 0, 0, GlowSize);
 
-    pixels.assign(WhiteSize * WhiteSize, 0xffffffff);
-    Pages::Paint(page, GlowSize + Gap, 0, WhiteSize, WhiteSize, pixels.data());
-    // Only its inner part, and at a distance, so that neither shines into the other.
-    Take(white, page, GlowSize + Gap + 2, 2, WhiteSize - 4);
+    Take(white, Pages::Flat, 0, 0, WhiteSize);
   }
 
   static void Take(Sprite& sprite, std::uint16_t page, int x, int y, int size) {

@@ -13,6 +13,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
 
 namespace kestrune {
 
@@ -193,6 +194,7 @@ void Window::Run(World& world, const Hooks& hooks) {
   while (PumpEvents()) {
     if (isPaused != wasPaused) {
       wasPaused = isPaused;
+      if (Mixer* mixer = Mixer::Get()) mixer->SetPaused(isPaused);
       call(isPaused ? hooks.onPause : hooks.onResume);
       last = next = Clock::now();
     }

@@ -10,6 +10,13 @@ REGISTER(AudioSource);
 void AudioSource::Start(const AudioClip& clip, VoiceKind kind, float scale) {
   Mixer* mixer = Mixer::Get();
   if (!mixer || !object->IsShownInTree()) return;
+  if (kind != VoiceKind::Effect) {
+    const float fading = mixer->FadeOutMusic();
+    const auto start = [this, mixer, &clip, kind, wanted = change] {
+      if (change == wanted) mixer->StartMusic(*this, clip, kind == VoiceKind::LoopingTrack);
+    };
+    if (Mixer::IsMusic(clip)) return fading > 0 ? CallLaterInRealTime(fading, start) : start();
+  }
   const Task<Mixer::Sound> sound = mixer->Load(clip);
   if (sound.IsDone()) return mixer->Start(*this, sound.Result(), kind, scale);
   sound.Then([=, self = Ref<AudioSource>(this), wanted = change] {

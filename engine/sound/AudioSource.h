@@ -13,7 +13,7 @@ class AudioSource : public Component {
   CONTENT(AudioSource);
 
  public:
-  // The track before it fades out meanwhile.
+  // The track before it fades out first.
   void Play(const AudioClip& clip, bool loop);
   void PlayOneShot(const AudioClip& clip, float scale = 1);
   // Ends the track and all short sounds. So does hiding the object.

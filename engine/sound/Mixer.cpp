@@ -25,10 +25,15 @@ constexpr int BufferLength = 512;
 constexpr float LongestEffect = 10;
 constexpr int TrackFadeMilliseconds = 600;
 
+// The decoders start up at their first use, which only one thread may do.
+std::mutex decoderMutex;
+
+int DeviceVolume(const AudioSource& source, float scale) {
+  return source.IsMuted() ? 0 : int(std::lround(std::clamp(source.Volume() * scale, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
 Mixer::Sound Unpack(const std::string& name) {
-  // The decoders start up at their first use, which only one thread may do.
-  static std::mutex mutex;
-  const std::lock_guard lock(mutex);
+  const std::lock_guard lock(decoderMutex);
   // SDL keeps some memory for each thread that calls it, and frees that only for threads of its own.
   struct Tidy {
     ~Tidy() { SDL_TLSCleanup(); }
@@ -61,15 +66,45 @@ Mixer::Mixer() {
 
 Mixer::~Mixer() {
   if (!isOpen) return;
+  StopMusic();
   Mix_HaltChannel(-1);
   voices = {};
   effects.clear();
   Mix_CloseAudio();
 }
 
+bool Mixer::IsMusic(const AudioClip& clip) {
+  return clip.length > LongestEffect;
+}
+
+float Mixer::FadeOutMusic() {
+  return Mix_PlayingMusic() && Mix_FadeOutMusic(TrackFadeMilliseconds) ? TrackFadeMilliseconds / 1000.0f : 0;
+}
+
+void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool loop) {
+  StopMusic();
+  const std::lock_guard lock(decoderMutex);
+  music = Mix_LoadMUS((ContentFiles::Folder() / "sound" / (clip.name + ".ogg")).c_str());
+  if (!music) return Log::Error("The music {} cannot be played: {}", clip.name, Mix_GetError());
+  musicSource = &source;
+  Mix_VolumeMusic(DeviceVolume(source, 1));
+  Mix_PlayMusic(music, loop ? -1 : 0);
+}
+
+void Mixer::StopMusic() {
+  if (!music) return;
+  Mix_HaltMusic();
+  Mix_FreeMusic(std::exchange(music, nullptr));
+  musicSource = nullptr;
+}
+
+void Mixer::SetPaused(bool pause) {
+  pause ? Mix_Pause(-1) : Mix_Resume(-1);
+  pause ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
 Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
   const auto load = [&] { return Tasks::Run([name = clip.name] { return Unpack(name); }); };
-  if (clip.length > LongestEffect) return load();
   const auto found = effects.find(&clip);
   return found != effects.end() ? found->second : effects.emplace(&clip, load()).first->second;
 }
@@ -90,6 +125,7 @@ void Mixer::Start(const AudioSource& source, Sound sound, VoiceKind kind, float 
 }
 
 void Mixer::Stop(const AudioSource& source) {
+  if (musicSource == &source) StopMusic();
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) {
       Mix_HaltChannel(i);
@@ -98,14 +134,14 @@ void Mixer::Stop(const AudioSource& source) {
 }
 
 void Mixer::Refresh(const AudioSource& source) {
+  if (musicSource == &source) Mix_VolumeMusic(DeviceVolume(source, 1));
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) SetVolume(i);
 }
 
 void Mixer::SetVolume(int channel) {
   const Voice& voice = voices[channel];
-  const float volume = voice.source->IsMuted() ? 0 : std::clamp(voice.source->Volume() * voice.scale, 0.0f, 1.0f);
-  Mix_Volume(channel, int(std::lround(volume * MIX_MAX_VOLUME)));
+  Mix_Volume(channel, DeviceVolume(*voice.source, voice.scale));
 }
 
 }  // namespace kestrune

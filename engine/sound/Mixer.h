@@ -7,6 +7,7 @@
 #include "engine/base/Tasks.h"
 
 struct Mix_Chunk;
+struct _Mix_Music;
 
 namespace kestrune {
 
@@ -24,7 +25,15 @@ class Mixer {
   static Mixer* Get();
   ~Mixer();
 
-  // Unpacked in the background. Short ones stay in memory.
+  // Music is too long to be kept in memory. There is one stream, which is unpacked while it plays.
+  static bool IsMusic(const AudioClip& clip);
+  // Gives the seconds until the stream is silent.
+  float FadeOutMusic();
+  void StartMusic(const AudioSource& source, const AudioClip& clip, bool loop);
+  // All sound stands still, while the game is out of sight.
+  void SetPaused(bool pause);
+
+  // Unpacked in the background, and kept.
   Task<Sound> Load(const AudioClip& clip);
 
   // A track fades out the one before it.
@@ -43,8 +52,11 @@ class Mixer {
 
   Mixer();
   void SetVolume(int channel);
+  void StopMusic();
 
   bool isOpen = false;
+  _Mix_Music* music = nullptr;
+  const AudioSource* musicSource = nullptr;
   std::array<Voice, 48> voices;
   std::map<const AudioClip*, Task<Sound>> effects;
 };

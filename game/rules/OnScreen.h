@@ -47,7 +47,7 @@ struct OnScreen {
   static void AddMainQuestProgress(QuestType type, int add);
   // What the store asks for a product; 0 while it does not say.
   static Decimal PriceOf(std::string_view product);
-  static void ResumePurchases();
+  static void TellStoreOfFocus(bool hasFocus);
   static void DisconnectChat();
 
   // What the quests of the seven days give in the end; -1 before their window has been made.

@@ -9,8 +9,8 @@ Decimal OnScreen::PriceOf(std::string_view product) {
   return price == InAppPurchase::UnlistedPrice ? Decimal() : price;
 }
 
-void OnScreen::ResumePurchases() {
-  if (const auto purchases = Root::Instance()->InApp) purchases->OnApplicationFocus(!pause);
+void OnScreen::TellStoreOfFocus(bool hasFocus) {
+  if (const auto purchases = Root::Instance()->InApp) purchases->OnApplicationFocus(hasFocus);
 }
 
 }  // namespace kestrune

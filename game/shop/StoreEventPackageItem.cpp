@@ -16,8 +16,12 @@ namespace kestrune {
 
 REGISTER(StoreEventPackageItem);
 
-void StoreEventPackageItem::Initialize() {
+void StoreEventPackageItem::AddListeners() {
   BuyBtn->OnClick.Add(this, &StoreEventPackageItem::Buy);
+}
+
+void StoreEventPackageItem::Initialize() {
+  binder.BindUIEventListener();
   if (PackListButton) PackListButton->object->SetShown(!FixIAPID);
   buyDoneEvent = {};
   UpdateIAP_ID();

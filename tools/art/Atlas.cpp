@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
@@ -15,6 +16,7 @@
 #include "tools/Step.h"
 #include "tools/art/Packer.h"
 #include "tools/art/SpritePainter.h"
+#include "tools/art/CompressedPage.h"
 
 namespace kestrune {
 
@@ -65,6 +67,7 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name,
     height = std::max(height, places[i].y + sprites[i]->picture.Height() + Padding);
   }
 
+  std::vector<std::future<void>> compressing;
   JsonWriter json;
   json.BeginObject().Key("pages").BeginList();
   for (std::size_t page = 0; page < heights.size(); ++page) {
@@ -74,7 +77,12 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name,
       if (places[i].page == static_cast<int>(page)) Place(picture, sprites[i]->picture, places[i].x, places[i].y);
     picture.WritePng(folder / file);
     json.Value(file);
+    // Most changes leave most pages as they were.
+    compressing.push_back(std::async(std::launch::async, [png = folder / file] {
+      RunStep(png.parent_path().parent_path(), png.stem().string(), {png}, [&] { WriteCompressedPage(png); });
+    }));
   }
+  for (std::future<void>& page : compressing) page.get();
   json.EndList().Key("sprites").BeginObject();
   const auto list = [&](std::string_view key, const auto&... numbers) {
     json.Key(key).BeginList();

@@ -135,7 +135,7 @@ WALK(ArtCreatures) {
   for (std::size_t first = 0; first < figures.size(); first += Columns * Rows) {
     Page page(screen, Columns, Rows);
     for (std::size_t i = first; i < std::min(first + Columns * Rows, figures.size()); ++i)
-      Strike(*page.AddFigure(figures[i], figures[i]->name, 0.85f));
+      Strike(*page.AddFigure(SkeletonData::Find(figures[i]), figures[i], 0.85f));
     co_await Seconds{1};
     tour.Picture(fmt::format("attacking {}", first / (Columns * Rows) + 1));
   }

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/app/loaders/AssetList.h"
 
 namespace kestrune {
 
@@ -12,9 +12,10 @@ class SkeletonLoader : public Component {
   CONTENT(SkeletonLoader);
 
  public:
-  FIELD(std::vector<Ref<class SkeletonData>>, SkeletonDataList);
+  // By name: a figure is read when the first unit needs it.
+  FIELD(std::vector<std::string>, SkeletonDataList);
 
-  Ref<class SkeletonData> GetSkeletonData(int idx) const { return AssetAt(SkeletonDataList, idx); }
+  Ref<class SkeletonData> GetSkeletonData(int idx) const;
 };
 
 }  // namespace kestrune

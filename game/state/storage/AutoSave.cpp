@@ -44,7 +44,7 @@ void Root::OnApplicationPause(bool pause) {
   AppPause = pause;
   if (pause) AppPauseTime = Time::DeviceSeconds();
   if (!IsLoaded(*this)) return;
-  OnScreen::ResumePurchases();
+  OnScreen::TellStoreOfFocus(!pause);
   if (pause) return SaveBeforeLeaving();
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a

@@ -94,8 +94,12 @@ Ref<EventPackageStore> EventTab() {
 
 }  // namespace
 
-void AssetDetailInfoPopup::Initialize(int id) {
+void AssetDetailInfoPopup::AddListeners() {
   CloseBtn->OnClick.Add(this, &AssetDetailInfoPopup::Close);
+}
+
+void AssetDetailInfoPopup::Initialize(int id) {
+  binder.BindUIEventListener();
   const Root& root = *Root::Instance();
   const ItemTableData* row = root.GameData->GetItemTableData(Item(id));
   if (!row) return Close();

@@ -93,19 +93,28 @@ TEST_F(AudioSourceTest, EndsShortSoundsByThemselvesAndKeepsTheTrack) {
   EXPECT_TRUE(BecomesLoud());
 }
 
-TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItWasLoaded) {
+TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItsTurn) {
   source.Play(music, true);
-  source.Stop();
   source.Play(*AudioClip::Find("TownBgm"), true);
-  source.SetVolume(0);
-  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 1; }));
-  // The other one has been loaded by then too.
-  for (int i = 0; i < 300; ++i) {
-    world.Step(0.016f);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  EXPECT_EQ(Mix_Playing(-1), 1);
+  source.Stop();
+  for (int i = 0; i < 60; ++i) world.Step(0.016f);
+  EXPECT_FALSE(Mix_PlayingMusic());
   EXPECT_FALSE(AudioClip::Find("Nothing"));
+
+  source.Play(music, true);
+  source.Play(*AudioClip::Find("TownBgm"), true);
+  EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
+  for (int i = 0; i < 60; ++i) world.Step(0.016f);
+  EXPECT_TRUE(Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING);
+}
+
+TEST_F(AudioSourceTest, IsSilentWhileTheGameIsPaused) {
+  source.Play(music, true);
+  EXPECT_TRUE(BecomesLoud());
+  Mixer::Get()->SetPaused(true);
+  EXPECT_TRUE(BecomesSilent());
+  Mixer::Get()->SetPaused(false);
+  EXPECT_TRUE(BecomesLoud());
 }
 
 }  // namespace kestrune

@@ -1,0 +1,153 @@
+#include "engine/draw/PageCache.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Png.h"
+
+namespace kestrune {
+namespace {
+
+// 5.25 MiB each when compressed. Only a single picture that needs more makes it grow.
+constexpr int UsualLayers = 14;
+// More at once would double the memory that the game needs.
+constexpr std::size_t MostReadings = 2;
+// GL_COMPRESSED_RGBA_ASTC_4x4_KHR: a byte for each pixel.
+constexpr unsigned CompressedFormat = 0x93b0;
+
+bool DriverSays(unsigned what, std::string_view word) {
+  return std::string_view(reinterpret_cast<const char*>(glGetString(what))).find(word) != std::string_view::npos;
+}
+
+bool CardReadsCompressedPages() {
+  // Mesa offers the format on every desktop card, and unpacks it in software.
+  return DriverSays(GL_EXTENSIONS, "GL_KHR_texture_compression_astc_ldr") && !DriverSays(GL_VERSION, "Mesa");
+}
+
+constexpr std::size_t PixelsOfLevel(int level) {
+  return std::size_t(Pages::Size >> level) * std::size_t(Pages::Size >> level);
+}
+
+constexpr std::size_t BytesOfPage(bool isCompressed) {
+  std::size_t pixels = 0;
+  for (int level = 0; level < Pages::Levels; ++level) pixels += PixelsOfLevel(level);
+  return pixels * (isCompressed ? 1 : 4);
+}
+
+// All levels, one behind the other; empty when the file cannot be read.
+std::string ReadPage(std::filesystem::path path, bool isCompressed) {
+  if (isCompressed) return Files::Read(path.replace_extension(".astc")).value_or("");
+  std::string bytes;
+  bytes.reserve(BytesOfPage(false));
+  for (const Pixels& level : Pages::ReadLevels(path))
+    bytes.append(reinterpret_cast<const char*>(level.colors.data()), level.colors.size() * 4);
+  return bytes;
+}
+
+}  // namespace
+
+PageCache::PageCache() : isCompressed(Compression.value_or(CardReadsCompressedPages())) {}
+
+PageCache::~PageCache() {
+  glDeleteTextures(1, &texture);
+}
+
+std::size_t PageCache::Bytes() const {
+  return layers.size() * BytesOfPage(isCompressed);
+}
+
+void PageCache::Allocate(int count) {
+  glDeleteTextures(1, &texture);
+  glGenTextures(1, &texture);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+  glGetError();
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, Pages::Levels, isCompressed ? CompressedFormat : GL_RGBA8, Pages::Size, Pages::Size,
+                 count);
+  if (glGetError() != GL_NO_ERROR)
+    throw std::runtime_error(fmt::format("The graphics card has no room for the game's pictures ({} MiB)",
+                                         std::size_t(count) * BytesOfPage(isCompressed) >> 20));
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  layers.assign(std::size_t(count), {});
+  loaded.reset();
+}
+
+void PageCache::LoadAhead() {
+  if (layers.empty()) Allocate(UsualLayers);
+  if (knownAtlases != Pages::AtlasesInUse) {
+    knownAtlases = Pages::AtlasesInUse;
+    inUse.reset();
+    for (std::size_t page = 0; page < Pages::Files().size(); ++page)
+      for (const std::string& atlas : knownAtlases)
+        if (Pages::Files()[page].filename().string().starts_with(atlas + "_")) inUse.set(page);
+  }
+  // Pages that were drawn just now keep their layers, or two would push each other out in turns.
+  PageSet spared = inUse;
+  for (const Layer& layer : layers)
+    if (layer.page >= 0 && layer.lastUse + 4 > uses) spared.set(std::size_t(layer.page));
+  const int layer = FindLayer(spared);
+  if (layer < 0) return;
+  for (int page = 0; page < Pages::MostFiles && reading.size() < MostReadings; ++page)
+    if (inUse[std::size_t(page)] && !IsLoaded(page)) StartReading(page);
+  for (const auto& [page, bytes] : reading)
+    if (bytes.wait_for(std::chrono::seconds(0)) == std::future_status::ready) return Load(page, layer);
+}
+
+void PageCache::Require(const PageSet& pages) {
+  ++uses;
+  if (pages.count() > layers.size()) Allocate(int(pages.count()));
+  for (int page = 0; page < Pages::MostFiles; ++page) {
+    if (!pages[std::size_t(page)]) continue;
+    if (!IsLoaded(page)) {
+      const int layer = FindLayer(pages | inUse);
+      Load(page, layer >= 0 ? layer : FindLayer(pages));
+    }
+    layers[std::size_t(layerOfPage[std::size_t(page)])].lastUse = uses;
+  }
+}
+
+void PageCache::StartReading(int page) {
+  if (!reading.contains(page))
+    reading[page] = std::async(std::launch::async, ReadPage, Pages::Files().at(std::size_t(page)), isCompressed);
+}
+
+int PageCache::FindLayer(const PageSet& spared) const {
+  int found = -1;
+  for (int i = 0; i < int(layers.size()); ++i) {
+    const Layer& layer = layers[std::size_t(i)];
+    if (layer.page < 0) return i;
+    if (!spared[std::size_t(layer.page)] && (found < 0 || layer.lastUse < layers[std::size_t(found)].lastUse)) found = i;
+  }
+  return found;
+}
+
+void PageCache::Load(int page, int layer) {
+  StartReading(page);
+  std::string bytes = reading.extract(page).mapped().get();
+  if (bytes.size() != BytesOfPage(isCompressed)) {
+    Log::Error("The page {} cannot be read", Pages::Files()[std::size_t(page)].filename().string());
+    bytes.assign(BytesOfPage(isCompressed), '\0');
+  }
+  glActiveTexture(GL_TEXTURE0);
+  const char* data = bytes.data();
+  for (int level = 0; level < Pages::Levels; ++level) {
+    const int size = Pages::Size >> level, length = int(PixelsOfLevel(level)) * (isCompressed ? 1 : 4);
+    if (isCompressed)
+      glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, size, size, 1, CompressedFormat, length, data);
+    else
+      glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, size, size, 1, GL_RGBA, GL_UNSIGNED_BYTE, data);
+    data += length;
+  }
+  Layer& taken = layers[std::size_t(layer)];
+  if (taken.page >= 0) loaded.reset(std::size_t(taken.page));
+  taken = {page, uses};
+  loaded.set(std::size_t(page));
+  layerOfPage[std::size_t(page)] = layer;
+}
+
+}  // namespace kestrune
