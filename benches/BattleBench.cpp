@@ -103,7 +103,8 @@ BENCH(Battle) {
   // Lists and pools grow until the fight has had the most of every kind.
   Fight fight(10, WholeField);
   fight.Run(3 * Minute);
-  Bench::Count("its allocations in five minutes, against one in ten frames", Bench::Allocations([&] { fight.Run(5 * Minute); }), 5 * Minute / 10, 1);
+  Bench::Count("its allocations in five minutes, against one in ten frames",
+               Bench::Allocations([&] { fight.Run(5 * Minute); }), 5 * Minute / 10, 1);
 }
 
 BENCH(BattleDrawing) {

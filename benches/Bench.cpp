@@ -6,6 +6,7 @@
 #include <ctime>
 #include <map>
 #include <vector>
+
 #include "engine/draw/DrawingSystem.h"
 #include "engine/scene/World.h"
 

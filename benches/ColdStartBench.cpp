@@ -14,12 +14,12 @@
 #include "benches/Bench.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Pages.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
 #include "game/data/Deployment.h"
 #include "harness/BootedGame.h"
 #include "harness/RunningGame.h"
-#include "engine/draw/Pages.h"
 
 namespace kestrune {
 namespace {
@@ -86,7 +86,8 @@ Cost RunChild(std::string_view task) {
       fmt::format("{}={} SDL_AUDIODRIVER=dummy /proc/{}/exe ColdStart", TaskVariable, task, getpid());
   FILE* const child = popen(command.c_str(), "r");
   Cost cost;
-  const bool hasTold = child && std::fscanf(child, "%lf %lf %lf", &cost.seconds, &cost.megabytes, &cost.longestFrame) == 3;
+  const bool hasTold =
+      child && std::fscanf(child, "%lf %lf %lf", &cost.seconds, &cost.megabytes, &cost.longestFrame) == 3;
   if (child) pclose(child);
   if (!hasTold) throw std::runtime_error("The cold start does not reach the stage");
   return cost;
@@ -136,8 +137,10 @@ BENCH(ColdStart) {
   }
   Bench::Compare("a cold start to the drawn stage, against reading its files", Median(boots).seconds,
                  Median(readings).seconds, 3);
-  Bench::Compare("its longest frame, against 50 ms", std::ranges::min(boots, {}, &Cost::longestFrame).longestFrame, LongestFrame, 1);
-  Bench::Count("most megabytes until a minute of fighting, without the driver's", std::round(RunChild("fight").megabytes), MostMegabytes, 1);
+  Bench::Compare("its longest frame, against 50 ms", std::ranges::min(boots, {}, &Cost::longestFrame).longestFrame,
+                 LongestFrame, 1);
+  Bench::Count("most megabytes until a minute of fighting, without the driver's",
+               std::round(RunChild("fight").megabytes), MostMegabytes, 1);
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ BENCH(Pictures) {
   World world;
   DrawingSystem::Current()->SetResting(true);
   const auto megabytesIn = [&](std::string_view scene) {
-    if (!BootedGame::RunUntil([scene] { return BootedGame::IsIn(scene); })) throw std::runtime_error("a place is not reached");
+    if (!BootedGame::RunUntil([scene] { return BootedGame::IsIn(scene); }))
+      throw std::runtime_error("a place is not reached");
     RunningGame::Run(2);
     DrawingSystem::Current()->DrawFrame();
     return double(window->GetRenderer().TextureBytes() >> 20);

@@ -5,10 +5,10 @@
 #include <filesystem>
 
 #include "engine/base/Files.h"
+#include "engine/draw/PageCache.h"
 #include "engine/draw/Window.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
-#include "engine/draw/PageCache.h"
 
 int main(int count, char** arguments) {
   using namespace kestrune;
@@ -30,7 +30,8 @@ int main(int count, char** arguments) {
       choice.word = option;
   }
   if (!isUnderstood || choice.word.starts_with("--") || choice.shards < 1) {
-    fmt::print(stderr, "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--compressed] [--shard 0/8]\n");
+    fmt::print(stderr,
+               "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--compressed] [--shard 0/8]\n");
     return 2;
   }
   const std::filesystem::path folder = std::filesystem::absolute(arguments[1]);

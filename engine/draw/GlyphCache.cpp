@@ -73,7 +73,9 @@ Shelf* FindShelf(Cache& cache, int width, int height, bool hasColors) {
       return &shelf;
   if (hasColors) {
     if (cache.endOfColoredShelves + height > Pages::ColoredSize) {
- cache.isColoredFull = true; return nullptr; }
+      cache.isColoredFull = true;
+      return nullptr;
+    }
     cache.shelves.push_back({Pages::Colored, cache.endOfColoredShelves, height, 0});
     cache.endOfColoredShelves += height;
     return &cache.shelves.back();

@@ -65,8 +65,8 @@ void PageCache::Allocate(int count) {
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
   glGetError();
-  glTexStorage3D(GL_TEXTURE_2D_ARRAY, Pages::Levels, isCompressed ? CompressedFormat : GL_RGBA8, Pages::Size, Pages::Size,
-                 count);
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, Pages::Levels, isCompressed ? CompressedFormat : GL_RGBA8, Pages::Size,
+                 Pages::Size, count);
   if (glGetError() != GL_NO_ERROR)
     throw std::runtime_error(fmt::format("The graphics card has no room for the game's pictures ({} MiB)",
                                          std::size_t(count) * BytesOfPage(isCompressed) >> 20));
@@ -121,7 +121,8 @@ int PageCache::FindLayer(const PageSet& spared) const {
   for (int i = 0; i < int(layers.size()); ++i) {
     const Layer& layer = layers[std::size_t(i)];
     if (layer.page < 0) return i;
-    if (!spared[std::size_t(layer.page)] && (found < 0 || layer.lastUse < layers[std::size_t(found)].lastUse)) found = i;
+    if (!spared[std::size_t(layer.page)] && (found < 0 || layer.lastUse < layers[std::size_t(found)].lastUse))
+      found = i;
   }
   return found;
 }

@@ -19,7 +19,8 @@ class PageCache {
  public:
   using PageSet = std::bitset<Pages::MostFiles>;
 
-  // Unset, compressed pages are used where the card itself can read them; a driver that only unpacks them gains nothing.
+  // Unset, compressed pages are used where the card itself can read them; a driver that only unpacks them gains
+  // nothing.
   static inline std::optional<bool> Compression;
 
   PageCache();

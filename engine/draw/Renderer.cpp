@@ -140,10 +140,10 @@ void Renderer::Send(Stack& stack, int unit, std::span<Pages::Painted> pages) {
     stack.bytes = pages.size() * pages.front().bytes.size();
     for (Pages::Painted& page : pages) page.firstDirtyRow = 0, page.endDirtyRow = size;
   }
-  for (int layer = 0; Pages::Painted& page : pages) {
+  for (int layer = 0; Pages::Painted & page : pages) {
     if (page.firstDirtyRow != page.endDirtyRow)
-      glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, page.firstDirtyRow, layer, size, page.endDirtyRow - page.firstDirtyRow, 1,
-                      channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+      glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, page.firstDirtyRow, layer, size, page.endDirtyRow - page.firstDirtyRow,
+                      1, channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
                       &page.bytes[std::size_t(page.firstDirtyRow * size * channels)]);
     page.firstDirtyRow = page.endDirtyRow = 0;
     ++layer;

@@ -8,11 +8,11 @@
 #include "engine/ui/LabelLocalizer.h"
 #include "engine/ui/Touches.h"
 #include "game/app/device/Language.h"
+#include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
-#include "game/state/UserData.h"
-#include "game/data/DataFiles.h"
 #include "game/state/PlayedRoot.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
+#include "game/app/boot/ReturnToBoot.h"
 #include "game/app/boot/Splash.h"
 #include "game/app/services/LoginManager.h"
 #include "game/data/GameData.h"
@@ -10,7 +11,6 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/UIPopupWindow.h"
-#include "game/app/boot/ReturnToBoot.h"
 
 namespace kestrune {
 

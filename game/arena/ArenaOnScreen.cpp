@@ -1,6 +1,6 @@
 #include "game/arena/StageRankPopup.h"
-#include "game/ui/ContentUI.h"
 #include "game/rules/OnScreen.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 

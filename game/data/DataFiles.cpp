@@ -38,7 +38,8 @@ std::optional<std::string> DataFiles::Read(std::string_view name) {
       std::error_code error;
       std::filesystem::rename(downloaded, downloaded.string() + ".damaged", error);
       Tasks::RunOnMainThread([] {
- if (OnDamage) OnDamage(); });
+        if (OnDamage) OnDamage();
+      });
       return std::nullopt;
     }
     Log::Warning("The downloaded {} cannot be read", name);

@@ -1,8 +1,8 @@
 #include "game/app/Pending.h"
 #include "game/quests/ConsumeEventPopup.h"
+#include "game/quests/ConsumeEventRankPopup.h"
 #include "game/rules/OnScreen.h"
 #include "game/ui/ContentUI.h"
-#include "game/quests/ConsumeEventRankPopup.h"
 
 namespace kestrune {
 

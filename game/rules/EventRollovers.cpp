@@ -7,10 +7,10 @@
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
-#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 

@@ -3,11 +3,11 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Decimal.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Event.h"
 #include "game/data/Item.h"
 #include "game/rules/ItemData.h"
-#include "engine/base/Decimal.h"
 
 namespace kestrune {
 

@@ -1,6 +1,6 @@
 #include "game/app/Root.h"
-#include "game/social/ChatManager.h"
 #include "game/rules/OnScreen.h"
+#include "game/social/ChatManager.h"
 
 namespace kestrune {
 

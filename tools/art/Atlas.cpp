@@ -14,9 +14,9 @@
 #include "tools/Files.h"
 #include "tools/Recipe.h"
 #include "tools/Step.h"
+#include "tools/art/CompressedPage.h"
 #include "tools/art/Packer.h"
 #include "tools/art/SpritePainter.h"
-#include "tools/art/CompressedPage.h"
 
 namespace kestrune {
 

@@ -23,7 +23,8 @@ std::string Compress(astcenc_context* context, Pixels& pixels) {
   astcenc_image image{unsigned(pixels.width), unsigned(pixels.height), 1, ASTCENC_TYPE_U8, &slice};
   const astcenc_swizzle plain{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
   std::string blocks(pixels.colors.size(), '\0');
-  Check(astcenc_compress_image(context, &image, &plain, reinterpret_cast<std::uint8_t*>(blocks.data()), blocks.size(), 0));
+  Check(astcenc_compress_image(context, &image, &plain, reinterpret_cast<std::uint8_t*>(blocks.data()), blocks.size(),
+                               0));
   Check(astcenc_compress_reset(context));
   return blocks;
 }

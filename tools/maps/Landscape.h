@@ -5,8 +5,8 @@
 
 #include "engine/base/Json.h"
 #include "engine/navigation/NavShape.h"
-#include "tools/maps/SeededRandom.h"
 #include "tools/maps/Island.h"
+#include "tools/maps/SeededRandom.h"
 #include "tools/maps/Theme.h"
 
 namespace kestrune {

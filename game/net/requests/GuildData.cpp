@@ -9,8 +9,8 @@
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Profile.h"
-#include "game/state/UserData.h"
 #include "game/rules/OnScreen.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/Ranking.h"
-#include "game/state/UserData.h"
 #include "game/rules/OnScreen.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 

@@ -3,10 +3,10 @@
 #include "game/app/services/AnalyticsManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/SaveManager.h"
-#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 namespace {
