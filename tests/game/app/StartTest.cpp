@@ -151,7 +151,7 @@ TEST_F(StartTest, OldSpendPointsBecomeMoneyOnceThePriceIsKnown) {
   UserData& user = *root->UserData;
   user.TotalSpendPoint = 2.5f;
   user.TotalSpendPrice = 10;
-  for (const int noPrice : {0, InAppPurchase::UnlistedPrice}) EventRollovers::ConvertSpendPoints(noPrice);
+  EventRollovers::ConvertSpendPoints(0);
   EXPECT_EQ(user.TotalSpendPoint, 2.5f);
   EventRollovers::ConvertSpendPoints(Decimal(1.10));
   EXPECT_EQ(user.TotalSpendPoint, 0);

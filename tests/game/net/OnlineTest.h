@@ -69,6 +69,7 @@ class OnlineTest : public testing::Test {
     const Ref<Object> object = Object::Make("Root");
     const Ref<Root> root = object->Add<Root>();
     root->HUD = object->Add<HUD>();
+    root->HUD->GuildProfile = root->HUD->OriginProfile = Object::Make("Profile");
     root->TimeManager = object->Add<TimeManager>();
     root->HttpRequest = object->Add<HttpRequest>();
     root->GameData = Held<GameData>::Make(root->DeviceLanguage);

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/data/records/IAPData.h"
+#include "game/rules/OnScreen.h"
 #include "game/shop/ADPopup.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/ui/ContentUI.h"
@@ -86,6 +87,7 @@ TEST_F(InAppPurchaseTest, FirstBuyOffersEndByTheRowThatWasBought) {
 TEST_F(InAppPurchaseTest, NoFailureCountsOrLeavesTheVeilUp) {
   Buy(0);
   EXPECT_EQ(shop.GetLocalPrice("pack_0"), InAppPurchase::UnlistedPrice);
+  EXPECT_EQ(OnScreen::PriceOf("pack_0"), Decimal());
   StartStore();
   EXPECT_EQ(shop.GetLocalizePrice("pack_0"), "$0.99");
   const std::function<void()> failures[] = {
