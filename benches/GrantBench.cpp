@@ -24,6 +24,8 @@ BENCH(Grants) {
   user.JewelDict.clear();
   for (auto& [id, card] : user.HeroSkillDic) card.Exp = 0;
   for (auto& [id, card] : user.CoworkerDic) card.Exp = 0;
+  user.Tutorial = Tutorial::EquipmentSlot;
+  root->HUD->Initialize();
   root->HUD->ActivateStageContent(true);
 
   const auto frameWith = [&](int coins) {

@@ -12,7 +12,7 @@ using namespace HudWidgets;
 
 namespace {
 
-constexpr float StageBossBarY = 305, DungeonBossBarY = 450, TimerBelowBossBar = 64, ArenaTimerY = 194;
+constexpr float StageBossBarY = 305, DungeonBossBarY = 450, TimerBelowBossBar = 64, ArenaTimerY = 206;
 
 // The rows that all three layouts have.
 void ArrangeBars(HUD& hud, bool normalStage) {

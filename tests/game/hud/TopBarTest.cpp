@@ -1,0 +1,68 @@
+#include "game/data/records/GuildLevelData.h"
+#include "game/data/records/HeroExpData.h"
+#include "game/net/requests/GuildData.h"
+#include "tests/game/hud/HudTest.h"
+
+namespace kestrune {
+
+namespace {
+
+using HudTopBar = HudTest;
+
+TEST_F(HudTopBar, ExperienceRaisesOneLevelAtATime) {
+  const int need = hud->GetMaxExp();
+  hud->UpdateExp(need - 1);
+  EXPECT_EQ(hud->ExpText->Text(), FormatText("{0} / {1}", need - 1, need));
+  EXPECT_EQ(hud->PlayerLevelText->Text(), "Lv.1");
+  hud->UpdateExp(1);
+  EXPECT_EQ(hud->PlayerLevelText->Text(), "Lv.2");
+  EXPECT_EQ(user.Exp, 0);
+  EXPECT_TRUE(Shown(hud->LevelUpTextFx));
+
+  hud->UpdateExp(1e12);
+  EXPECT_EQ(user.PlayerLevel, 3);
+  EXPECT_EQ(hud->ExpGauge->Fill, 1);
+  Wait(2);
+  EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx));
+
+  user.PlayerLevel = root->GameData->TableDataDic<HeroExpData>().size() - 1;
+  hud->UpdateExp(0);
+  EXPECT_EQ(hud->ExpText->Text(), "MAX");
+  const double exp = user.Exp;
+  hud->UpdateExp(5);
+  EXPECT_EQ(user.Exp, exp);
+}
+
+TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {
+  const std::pair<Vec2, float> cases[] = {{{1080, 1920}, 1}, {{1080, 2340}, 1.21875f}, {{1536, 2048}, 4 / 3.0f}};
+  for (const auto& [screen, stretch] : cases) {
+    Screen::SetSize(screen);
+    hud->SetLevelUpEffectSize();
+    EXPECT_FLOAT_EQ(hud->LevelUpUIFx->object->LocalScale().y, stretch);
+  }
+  Screen::SetSize(ReferenceSize);
+}
+
+TEST_F(HudTopBar, TheGuildTakesThePlaceOfTheProfile) {
+  const GuildLevelData& second = *root->GameData->GetTableDataByID<GuildLevelData>(2);
+  GuildData guild;
+  guild.Name = "<b>Keep";
+  guild.Flag = -3;
+  guild.Exp = second.ObtainedExp + 7;
+  hud->SetGuildProfile(&guild);
+  EXPECT_EQ(hud->GuildLevel->Text() + " " + hud->GuildExp->Text(), FormatText("Lv.2 7/{0}", second.LevelUpExp));
+  EXPECT_EQ(hud->GuildFlag->Sprite, SpriteNamed("icon_flag_1"));
+  EXPECT_EQ(hud->GuildSymbol->Sprite, SpriteNamed("icon_symbol_1"));
+  guild.Exp = 2000000000;
+  hud->SetGuildProfile(&guild);
+  EXPECT_EQ(hud->GuildExp->Text(), "MAX");
+
+  hud->SetGuildProfile(nullptr);
+  EXPECT_TRUE(Shown(hud->NoGuild) && !Shown(hud->HasGuild) && !Shown(hud->GuildSymbol) && !Shown(hud->OriginProfile));
+  for (const Ref<Label>& byPlayers : {hud->GuildName, hud->Nickname, hud->GuildNickname, overlay->PVPMyNickname, overlay->PVPEnemyNickname})
+    EXPECT_FALSE(byPlayers->Markup);
+}
+
+}  // namespace
+
+}  // namespace kestrune
