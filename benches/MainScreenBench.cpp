@@ -1,8 +1,5 @@
-#include <chrono>
-
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
-#include "engine/draw/Drawable.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
@@ -20,17 +17,6 @@
 #include "server/seed/Hero.h"
 
 namespace kestrune {
-
-// Stands in the battle, and counts how often it is asked for its vertices.
-class DrawCounter : public Drawable {
-  CONTENT(DrawCounter);
-
- public:
-  int draws = 0;
-  void Draw(Painter&) override { ++draws; }
-  Rectangle Bounds() const override { return Painter::Everywhere; }
-};
-REGISTER(DrawCounter);
 
 namespace {
 
@@ -80,17 +66,20 @@ BENCH(MainScreenPowerSave) {
   LateGame game;
   Brawl brawl(game.field, 10, {{2, 1}, {14, 11}});
   game.field.Watch({8, 6}, 10);
-  const auto counter = Object::Make("Counter")->Add<DrawCounter>();
+  DrawingSystem& drawing = *DrawingSystem::Current();
   const auto frame = [&] {
     brawl.Refill();
     game.world.Step(Frame);
-    DrawingSystem::Current()->DrawFrame();
+    drawing.BuildVertices();
   };
   const double normal = Bench::Measure({frame});
-  const int drawsInSight = std::exchange(counter->draws, 0);
   game.hud->ActivatePowerSaveMode();
   Bench::Compare("a frame of a fight behind the power-save screen, against one in sight", Bench::Measure({frame}), normal, 1 / 3.0);
-  Bench::Count("frames in which it draws the battle", drawsInSight > 0 ? counter->draws : 1, 0, 1);
+
+  const double withBattle = double(drawing.BuildVertices());
+  game.field.Stage->object->Hide();
+  game.field.Stage->SelectedMap->object->Hide();
+  Bench::Count("vertices of the battle behind it", withBattle - double(drawing.BuildVertices()), 0, 1);
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include "game/hud/automation/BoxButton.h"
 
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
 #include "game/data/records/EquipmentData.h"
+#include "game/growth/equipment/EquipmentRules.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/hud/automation/BetterEquipment.h"
@@ -32,12 +32,9 @@ void HUD::UpdateLastAddedEquipment() {
   EquipmentGetFx2->object->SetShown(!better.empty());
   if (!better.empty()) {
     const Equipment& newest = *better.front();
-    const EquipmentData& row = *Root::Instance()->GameData->GetTableDataByID<EquipmentData>(newest.EID);
-    RecentGetEquipmentIcon->Sprite = UISprite(row.Icon);
-    RecentGetEquipment->Sprite = GradeFrame(row.Grade);
+    ShowPiece(newest, *RecentGetEquipmentIcon, *RecentGetEquipment, *RecentGetEquipmentLevel);
     for (const Ref<Skeleton>& glow : {EquipmentGetFx1, EquipmentGetFx2})
-      KeepLooping(*glow, "idle_" + std::to_string(row.Grade));
-    RecentGetEquipmentLevel->SetText(LevelText(newest.Level));
+      KeepLooping(*glow, "idle_" + std::to_string(RowOf(newest).Grade));
     SetNumber(*GetEquipmentCount, int(better.size()));
   }
   CheckEquipmentBoxNoticeState();

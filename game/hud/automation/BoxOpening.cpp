@@ -10,6 +10,7 @@
 #include "game/data/records/RouletteQuestData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
@@ -51,10 +52,6 @@ void SwitchOff() {
   RestTab();
 }
 
-double SalePrice(int grade, int boxLevel) {
-  return (grade * 500.0 + 500) * ((boxLevel - 1) / 10) + boxLevel * 200.0;
-}
-
 Batch OpenBoxes(int count) {
   Root& root = *Root::Instance();
   UserData& user = *root.UserData;
@@ -71,7 +68,7 @@ Batch OpenBoxes(int count) {
     const auto* row = root.GameData->GetTableDataByID<EquipmentData>(root.GetEquipmentEID());
     if (!row) continue;
     if (row->Grade < user.CreateGradeOpt) {
-      batch.gold += SalePrice(row->Grade, user.BoxLevel);
+      batch.gold += SalePrice(Equipment{.EID = row->ID});
     } else if (const Held<Equipment> piece = root.AddEquipment(row->ID)) {
       if (tab) tab->AddedEquipmentList.push_back(piece->ID);
       if (row->Grade == highestGrade) batch.highGrade = row;

@@ -139,6 +139,7 @@ TEST_F(HudUnlocks, TheChannelsButtonsAppearOneByOneFromTheSecondStageOn) {
 }
 
 TEST_F(HudUnlocks, TheTimedRewardKeepsToTheHoursOfTheDevice) {
+  MakeWindows();
   const struct {
     int hour, minute;
     std::vector<int> taken;
