@@ -4,6 +4,8 @@
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/app/places/SceneLoadManager.h"
+#include "game/battle/stage/MapData.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/hud/SkillSocket.h"
@@ -57,7 +59,8 @@ BENCH(MainScreenIdle) {
     for (int i = 0; i < 60; ++i) game.world.Step(Frame);
   };
   // The whole frame of an empty field: more than the main screen alone.
-  Bench::Compare("an idle frame with the main screen, against 0.1 ms", Bench::Measure({frames, 60, coolDown}), 0.0001, 1);
+  Bench::Compare("an idle frame with the main screen, against 0.1 ms", Bench::Measure({frames, 60, coolDown}), 0.0001,
+                 1);
   coolDown();
   Bench::Count("its allocations in 60 frames", Bench::Allocations(frames), 0, 1);
 }
@@ -74,7 +77,8 @@ BENCH(MainScreenPowerSave) {
   };
   const double normal = Bench::Measure({frame});
   game.hud->ActivatePowerSaveMode();
-  Bench::Compare("a frame of a fight behind the power-save screen, against one in sight", Bench::Measure({frame}), normal, 1 / 3.0);
+  Bench::Compare("a frame of a fight behind the power-save screen, against one in sight", Bench::Measure({frame}),
+                 normal, 1 / 3.0);
 
   const double withBattle = double(drawing.BuildVertices());
   game.field.Stage->object->Hide();

@@ -18,18 +18,13 @@ using HudButtons = HudTest;
 
 TEST_F(HudButtons, ALockedOneSaysWhyAndOpensNothing) {
   user.Tutorial = Tutorial::TransformDone;
-  const std::pair<Ref<Button>, std::string> cases[] = {{hud->HeroButton, Localized(100001)},
-                                                       {hud->DragonButton, Localized(100001)},
-                                                       {hud->SummonButton, Localized(100001)},
-                                                       {hud->EquipmentBoxButton, Localized(100001)},
-                                                       {hud->DungeonButton, Localized(100001)},
-                                                       {hud->ShopButton, Localized(100001)},
-                                                       {hud->TownButton, Localized(100001)},
-                                                       {hud->GuildButton, Localized(100001)},
-                                                       {hud->PVPButton, Localized(100001)},
-                                                       {hud->OfflineButton, Localized(100097, 10)},
-                                                       {hud->WorldBossButton, Localized(100097, 45)},
-                                                       {hud->TowerButton, Localized(100097, 50)}};
+  const std::pair<Ref<Button>, std::string> cases[] = {
+      {hud->HeroButton, Localized(100001)},          {hud->DragonButton, Localized(100001)},
+      {hud->SummonButton, Localized(100001)},        {hud->EquipmentBoxButton, Localized(100001)},
+      {hud->DungeonButton, Localized(100001)},       {hud->ShopButton, Localized(100001)},
+      {hud->TownButton, Localized(100001)},          {hud->GuildButton, Localized(100001)},
+      {hud->PVPButton, Localized(100001)},           {hud->OfflineButton, Localized(100097, 10)},
+      {hud->WorldBossButton, Localized(100097, 45)}, {hud->TowerButton, Localized(100097, 50)}};
   for (const auto& [button, toast] : cases) {
     Tap(button);
     EXPECT_EQ(TakeToast(), toast) << button->object->Name;

@@ -94,7 +94,8 @@ TEST_F(HudEffects, ASecondAnnouncementHoldsTheBannerAnew) {
 
 TEST_F(HudEffects, AFlyingIconArrivesAfterHalfASecondOfRealTime) {
   root->SetTimeScale(0);
-  const Ref<CropItem> icon = CropItem::Fly(SpriteNamed("icon_crops"), hud->HeroButton->object, hud->GoldIcon, Note("there"), 2, 1);
+  const Ref<CropItem> icon =
+      CropItem::Fly(SpriteNamed("icon_crops"), hud->HeroButton->object, hud->GoldIcon, Note("there"), 2, 1);
   Wait(0.45f);
   EXPECT_EQ(Taken(), "");
   Wait(0.1f);

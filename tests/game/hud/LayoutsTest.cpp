@@ -9,17 +9,18 @@ using HudLayouts = HudTest;
 
 TEST_F(HudLayouts, EachEndsTheSameFromEveryOther) {
   const auto describe = [this] {
-    const std::pair<const char*, bool> parts[] = {{"loot", Shown(hud->FarmingItemBtn)},
-                                                  {"general", hud->GeneralUI->Opacity == 1 && hud->GeneralUI->BlocksTouches},
-                                                  {"top", hud->TopUIGroup->Get<WidgetGroup>()->Interactable},
-                                                  {"shade", hud->TopUI->Get<Image>()->Color.a == 1},
-                                                  {"quest", Shown(hud->Quest)},
-                                                  {"info", Shown(overlay->StageInfoObj)},
-                                                  {"leave", Shown(overlay->DungeonBtn)},
-                                                  {"arena", Shown(overlay->PVPUI)},
-                                                  {"exit", Shown(hud->VillageExitBtn)},
-                                                  {"lock", Shown(hud->AutoButtonLock)},
-                                                  {"speed", Shown(overlay->DungeonAccelBtn)}};
+    const std::pair<const char*, bool> parts[] = {
+        {"loot", Shown(hud->FarmingItemBtn)},
+        {"general", hud->GeneralUI->Opacity == 1 && hud->GeneralUI->BlocksTouches},
+        {"top", hud->TopUIGroup->Get<WidgetGroup>()->Interactable},
+        {"shade", hud->TopUI->Get<Image>()->Color.a == 1},
+        {"quest", Shown(hud->Quest)},
+        {"info", Shown(overlay->StageInfoObj)},
+        {"leave", Shown(overlay->DungeonBtn)},
+        {"arena", Shown(overlay->PVPUI)},
+        {"exit", Shown(hud->VillageExitBtn)},
+        {"lock", Shown(hud->AutoButtonLock)},
+        {"speed", Shown(overlay->DungeonAccelBtn)}};
     std::string text;
     for (const auto& [name, shown] : parts)
       if (shown) text += std::string(name) + " ";
@@ -34,7 +35,8 @@ TEST_F(HudLayouts, EachEndsTheSameFromEveryOther) {
   for (const auto& [before, unused] : layouts)
     for (const auto& [layout, expected] : layouts) {
       (*hud.*before)();
-      for (Object* left : {hud->AutoButtonLock.Get(), hud->VillageExitBtn.Get(), overlay->DungeonAccelBtn->object}) left->Show();
+      for (Object* left : {hud->AutoButtonLock.Get(), hud->VillageExitBtn.Get(), overlay->DungeonAccelBtn->object})
+        left->Show();
       hud->TopUI->GetRect()->SetAnchoredPosition({0, 300});
       root->SetTimeScale(2);
       (*hud.*layout)();

@@ -30,7 +30,8 @@ constexpr DottedButton Summon{&HUD::CheckSummonNotice, &HUD::SummonNotice, &HUD:
     Arena{&HUD::CheckPVPTimer, &HUD::PVPNotice, &HUD::ArenaNewDot}, Shop{&HUD::CheckShopNotice, &HUD::ShopNotice},
     Box{&HUD::CheckEquipmentBoxNotice, &HUD::EquipmentBoxNotice}, Loot{&HUD::CheckFarmingNotice, &HUD::FarmingNotice},
     Ranks{&HUD::CheckStageRankRubyNotice, &HUD::StageRankRubyNotice},
-    Story{&HUD::CheckNewMapQuestNotice, &HUD::NewMapQuestNotice}, Daily{&HUD::CheckDailyQuestNotice, &HUD::DailyQuestNotice},
+    Story{&HUD::CheckNewMapQuestNotice, &HUD::NewMapQuestNotice},
+    Daily{&HUD::CheckDailyQuestNotice, &HUD::DailyQuestNotice},
     Weekly{&HUD::CheckWeeklyQuestNotice, &HUD::WeeklyQuestNotice};
 
 // Nothing to spend and nothing to claim.
@@ -109,7 +110,8 @@ TEST_F(HudNotices, EachRuleHoldsFromItsGateOn) {
       user.PlayerLevel = level;
       (*hud.*rule.button.check)();
       Step();
-      return std::string(Shown(*hud.*rule.button.red) ? "red" : "") + (rule.button.fresh && Shown(*hud.*rule.button.fresh) ? "new" : "");
+      return std::string(Shown(*hud.*rule.button.red) ? "red" : "") +
+             (rule.button.fresh && Shown(*hud.*rule.button.fresh) ? "new" : "");
     };
     user = idle;
     EXPECT_EQ(dotAt(32, 60), "");

@@ -135,7 +135,8 @@ TEST_F(HudOverlay, TheChallengeReturnsToTheSectionThatWasLost) {
   user.ChallengingStage = 9;
   overlay->ChallengeStageBtn->Show();
   Tap(overlay->ChallengeStageBtn->Get<Button>());
-  EXPECT_EQ(std::tuple(user.IsChallenging, user.IsRotatingStage, user.RotateStage, user.CurrentSection), std::tuple(false, false, 0, 9));
+  EXPECT_EQ(std::tuple(user.IsChallenging, user.IsRotatingStage, user.RotateStage, user.CurrentSection),
+            std::tuple(false, false, 0, 9));
   EXPECT_TRUE(root->IsLoadingStage && !Shown(overlay->ChallengeStageBtn));
 }
 
@@ -189,7 +190,8 @@ TEST_F(HudOverlay, ThePlayerClimbsTheLiveRanks) {
   for (const auto& [members, hits, expected] : cases) {
     lobby.RankDatas.clear();
     for (int i = 0; i < members; ++i)
-      lobby.RankDatas.push_back(Held<GuildDungeonRankData>::Make(GuildDungeonRankData{std::string(1, char('A' + i)), 100.0 * (members - i), i + 1}));
+      lobby.RankDatas.push_back(Held<GuildDungeonRankData>::Make(
+          GuildDungeonRankData{std::string(1, char('A' + i)), 100.0 * (members - i), i + 1}));
     *lobby.MyRankData = {"me", 0, 0};
     overlay->InitGuildBossRankItems();
     for (const double hit : hits) overlay->UpdateMyGuildBossScore(hit);

@@ -59,7 +59,8 @@ TEST_F(HudTopBar, TheGuildTakesThePlaceOfTheProfile) {
 
   hud->SetGuildProfile(nullptr);
   EXPECT_TRUE(Shown(hud->NoGuild) && !Shown(hud->HasGuild) && !Shown(hud->GuildSymbol) && !Shown(hud->OriginProfile));
-  for (const Ref<Label>& byPlayers : {hud->GuildName, hud->Nickname, hud->GuildNickname, overlay->PVPMyNickname, overlay->PVPEnemyNickname})
+  for (const Ref<Label>& byPlayers :
+       {hud->GuildName, hud->Nickname, hud->GuildNickname, overlay->PVPMyNickname, overlay->PVPEnemyNickname})
     EXPECT_FALSE(byPlayers->Markup);
 }
 
