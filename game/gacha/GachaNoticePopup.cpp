@@ -1,6 +1,11 @@
 #include "game/gacha/GachaNoticePopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/base/TextFormat.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Root.h"
+#include "game/state/SaveManager.h"
 
 namespace kestrune {
 
@@ -8,12 +13,28 @@ REGISTER(GachaNoticePopup);
 
 void GachaNoticePopup::Initialize(Ref<ContentUI> content, Action okAction) {
   contentUI = content;
-  PENDING();
-  okAction.Run();
+  OKAction = std::move(okAction);
   BindUIEventListener();
 }
 
+void GachaNoticePopup::SetCurrency(int dia, int ticket, std::string_view icon) {
+  Dia->SetText(NumberText(dia));
+  Ticket->SetText(NumberText(ticket));
+  TicketIcon->Sprite = Sprite::Find(icon);
+}
+
+void GachaNoticePopup::BindButtons() {
+  OKBtn->OnClick.Add(this, [this] {
+    Dismiss();
+    OKAction.Run();
+  });
+  Toggle->OnChange.Add(this, [](bool on) {
+    SaveManager::SetValue(Root::Instance()->UserData->ShowGachaNotice, !on, UserData::DataType::UserInfo);
+  });
+}
+
 void GachaNoticePopup::Close() {
+  OKAction = {};
   Dismiss();
 }
 

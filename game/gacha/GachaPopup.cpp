@@ -1,20 +1,70 @@
 #include "game/gacha/GachaPopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Root.h"
+#include "game/app/pools/PersistentPool.h"
+#include "game/gacha/GachaItem.h"
+#include "game/gacha/GachaNewItem.h"
+#include "game/gacha/SummonCategory.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(GachaPopup);
 
-void GachaPopup::Initialize(Ref<ContentUI> content, int) {
+void GachaPopup::Initialize(Ref<ContentUI> content, int gacha) {
   contentUI = content;
-  PENDING();
+  const Root& root = *Root::Instance();
+  UpdateCategory(gacha);
+  ChangeDia(root.UserData->Dia);
+  ShowLevel(Shown().Progress());
+
+  // The saved skip choice stays as it is.
+  if (root.IsOnTutorial) {
+    isSkipAnim = false;
+    SkipAnimToggle->SetOnSilently(false);
+    IsBuyCompletely(false);
+  }
+  SkipAnimToggle->Interactable = BuyCompletelyToggle->Interactable = !root.IsOnTutorial;
   BindUIEventListener();
+  LevelUpFx->object->Hide();
+}
+
+void GachaPopup::BindButtons() {
+  SummonWindow::BindButtons();
+  SkipAnimToggle->OnChange.Add(this, [this](bool) { contentUI->SummonPopup->LoadSkipChoice(); });
+  BuyCompletelyToggle->OnChange.Add(this, &GachaPopup::IsBuyCompletely);
+  DisableBuyCompleteBtn->OnClick.Add(this, [this] {
+    IsBuyCompletely(false);
+    DisableBuyCompleteBtn->object->Hide();
+  });
+}
+
+void GachaPopup::IsBuyCompletely(bool on) {
+  isBuyCompletely = on;
+  BuyCompletelyToggle->SetOnSilently(on);
+  ContentUI::Instance().SummonPopup->BuyCompletelyToggle->SetOnSilently(on);
+}
+
+bool& GachaPopup::IsTutorialTicket() {
+  if (categoryIdx == SummonCategory::Skill) return IsTutorialSkillTicket;
+  return categoryIdx == SummonCategory::Coworker ? IsTutorialCoworkerTicket : IsTutorialRelicTicket;
+}
+
+void GachaPopup::ClearItemList() {
+  for (const Ref<GachaItem>& cell : std::exchange(itemList, {})) PersistentPool::Instance()->Restore(cell->object);
+}
+
+void GachaPopup::OnHide() {
+  GachaNewItem->DeactivateAnim();
 }
 
 void GachaPopup::Close() {
   contentUI->DeactivateGacha();
+  ClearItemList();
 }
 
 }  // namespace kestrune

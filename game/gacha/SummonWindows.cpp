@@ -8,29 +8,33 @@
 
 namespace kestrune {
 
+namespace {
+
+// With nothing to present the window stays closed, and whoever waits for it goes on.
+void Present(GetEffectPopup& window, Action closeAction, const std::function<bool(GetEffectPopup&)>& fill) {
+  window.object->Show();
+  window.CloseAction = std::move(closeAction);
+  fill(window) ? PopupManager::Instance()->PushPopup(&window) : window.Close();
+}
+
+}  // namespace
+
 void ContentUI::ActivateUpgradeAll(const std::vector<UpgradeData>& upgradeDatas) {
   Open(UpgradeAllPopup, [&](auto& window) { window.Initialize(upgradeDatas); });
 }
 
 void ContentUI::ActivateClassUpGetEffect(Action closeAction) {
-  Open(GetEffectPopup, [&](auto& window) {
-    window.CloseAction = std::move(closeAction);
-    window.InitializeWithClassUp();
-  });
+  Present(*GetEffectPopup, std::move(closeAction), [](auto& window) { return window.InitializeWithClassUp(); });
 }
 
 void ContentUI::ActivateDragonSwordGetEffect(int swordIdx, Action closeAction) {
-  Open(GetEffectPopup, [&](auto& window) {
-    window.CloseAction = std::move(closeAction);
-    window.InitializeWithDragonSword(swordIdx);
-  });
+  Present(*GetEffectPopup, std::move(closeAction),
+          [=](auto& window) { return window.InitializeWithDragonSword(swordIdx); });
 }
 
 void ContentUI::ActivateDragonGetEffect(int dragonIdx, Action closeAction) {
-  Open(GetEffectPopup, [&](auto& window) {
-    window.CloseAction = std::move(closeAction);
-    window.InitializeWithDragon(dragonIdx);
-  });
+  Present(*GetEffectPopup, std::move(closeAction),
+          [=](auto& window) { return window.InitializeWithDragon(dragonIdx); });
 }
 
 void ContentUI::ActivateSummonPopup() {
@@ -42,6 +46,8 @@ void ContentUI::DeactivateSummonPopup() {
 
 void ContentUI::ActivateGacha(int gacha) {
   PlayOpeningSound();
+  // Every batch opens it anew, and it must be stacked only once.
+  PopupManager::Instance()->RemovePopup(GachaPopup);
   Open(GachaPopup, [&](auto& window) { window.Initialize(this, gacha); });
 }
 void ContentUI::DeactivateGacha() {

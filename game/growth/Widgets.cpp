@@ -23,10 +23,10 @@ void SetLevelText(Label& label, int level) {
   label.SetText(FormatText("Lv.{0}", level));
 }
 
-void PopTitle(Ref<Object> title) {
+void PopTitle(Ref<Object> title, float seconds) {
   Tween::KillOn(title);
   title->SetLocalScale({0, 1, 1});
-  Tween::Scale(title, 1, 0.2f).Ease(Ease::InOutElastic).RealTime();
+  Tween::Scale(title, 1, seconds).Ease(Ease::InOutElastic).RealTime();
 }
 
 PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation) {

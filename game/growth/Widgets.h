@@ -26,7 +26,7 @@ void HighlightButton(const std::vector<Ref<Button>>& buttons, int chosen);
 void SetLevelText(Label& label, int level);
 
 // Unfolds the title of a tab sideways.
-void PopTitle(Ref<Object> title);
+void PopTitle(Ref<Object> title, float seconds = 0.2f);
 
 // Shows an effect, plays it from its start, and hides it at its end.
 PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation);

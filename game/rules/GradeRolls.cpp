@@ -1,3 +1,5 @@
+#include "game/rules/GradeRolls.h"
+
 #include <algorithm>
 #include <array>
 #include <numeric>
@@ -19,12 +21,6 @@
 
 namespace kestrune {
 
-namespace {
-
-using Topic = UserData::DataType;
-using EquipmentWeights = std::array<double, 9>;
-
-// Only whole weights count. Without any the lowest grade comes.
 int DrawGrade(std::span<const double> weights) {
   const int sum = std::accumulate(weights.begin(), weights.end(), 0,
                                   [](int total, double weight) { return total + ToInt(weight); });
@@ -33,6 +29,12 @@ int DrawGrade(std::span<const double> weights) {
     if ((left -= ToInt(weights[grade])) <= 0) return int(grade);
   return 0;
 }
+
+namespace {
+
+using kestrune::DrawGrade;
+using Topic = UserData::DataType;
+using EquipmentWeights = std::array<double, 9>;
 
 template <class Row>
 int DrawGrade(const Root& root, int level) {

@@ -1,17 +1,24 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/gacha/boxes/BoxStore.h"
 
 namespace kestrune {
 
 // The shop's tab of jewel boxes.
-class JewelStore : public Component {
+class JewelStore : public BoxStore {
   CONTENT(JewelStore);
 
  public:
+  // The next opening of the tab guides the player to the lowest box.
+  FIELD(bool, IsOnJewelTutorial, false);
+
   void Initialize();
-  // True when the result window or the view of chances is open, and so keeps the back key from closing the shop.
-  bool TakeBackKey();
+
+  void OnCreate() override;
+
+ private:
+  void CheckStoreDot() override;
+  Routine TutorialRoutine();
 };
 
 }  // namespace kestrune

@@ -1,17 +1,21 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/gacha/boxes/BoxStore.h"
 
 namespace kestrune {
 
-// The shop's tab of rune boxes.
-class RuneStore : public Component {
+// The shop's tab of rune boxes. Opened during a tutorial, it guides the player to the lowest box.
+class RuneStore : public BoxStore {
   CONTENT(RuneStore);
 
  public:
   void Initialize();
-  // True when the result window or the view of chances is open, and so keeps the back key from closing the shop.
-  bool TakeBackKey();
+
+  void OnCreate() override;
+
+ private:
+  void CheckStoreDot() override;
+  Routine GachaTutorialRoutine();
 };
 
 }  // namespace kestrune

@@ -1,13 +1,44 @@
 #include "game/growth/cards/DragonRelicFrame.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/gacha/SummonCategory.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/cards/CardSlot.h"
+#include "game/growth/cards/DragonRelicInfo.h"
+#include "game/growth/dragons/DragonPopup.h"
+#include "game/hud/HUD.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(DragonRelicFrame);
 
-void DragonRelicFrame::Initialize(Ref<DragonPopup>) {
-  PENDING();
+void DragonRelicFrame::Initialize(Ref<DragonPopup> popup) {
+  Popup = popup;
+  for (int i = 0; i < std::ssize(Slots); ++i) SetLevelText(*Slots[i]->Opens, RelicSlotLevel(i));
+  Open();
+}
+
+void DragonRelicFrame::CheckTabNotice() {
+  ContentUI::Instance().DragonPopup->CheckRelicNotice();
+}
+
+float DragonRelicFrame::BonusPercent() const {
+  return Root::Instance()->GetRelicHeroStatPercent();
+}
+
+void DragonRelicFrame::OnStatsChanged() {
+  Popup->DragonRelicInfo->UpdateCombatPower();
+}
+
+void DragonRelicFrame::GoToSummon() {
+  ContentUI& ui = ContentUI::Instance();
+  ui.DeactivateDragon();
+  Root::Instance()->HUD->SummonButton->Press();
+  PressTab(ui.SummonPopup->CategoryBtn, SummonCategory::Relic);
 }
 
 }  // namespace kestrune

@@ -1,30 +1,34 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "game/growth/cards/UpgradeItem.h"
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
 
-// One card that has risen.
-struct UpgradeData {
-  int PrevLevel = 0, UpgradeLevel = 0, Grade = 0;
-  std::string SpriteName;
-};
+class Template;
 
 // The cards that have risen together.
 class UpgradeAllPopup : public ContentWindow {
   CONTENT(UpgradeAllPopup);
 
  public:
+  FIELD(Ref<Object>, Content);
+  FIELD(Ref<Template>, UpgradeItemPrefab);
+
   // Run once, when the player has closed the window.
   Action CloseAction, CombatPowerAlertAction;
 
-  void Initialize(const std::vector<UpgradeData>& upgradeDatas);
+  void Initialize(const std::vector<UpgradeData>& upgradeList);
+  const std::vector<Ref<UpgradeItem>>& Items() const { return upgradeItemList; }
 
  private:
   void Close() override;
+  Routine AnimateItemRoutine();
+  void ClearItemList();
+
+  std::vector<Ref<UpgradeItem>> upgradeItemList;
 };
 
 }  // namespace kestrune

@@ -10,4 +10,8 @@ void SummonPackStore::Initialize() {
   PENDING();
 }
 
+void SummonPackStore::ScrollTo(int) {
+  PENDING();
+}
+
 }  // namespace kestrune

@@ -10,6 +10,8 @@ class SummonPackStore : public Component {
 
  public:
   void Initialize();
+  // Scrolls to the package of a summon category.
+  void ScrollTo(int category);
 };
 
 }  // namespace kestrune

@@ -44,12 +44,7 @@ bool CoworkerInformation::SetInfo(int id) {
   Anim->SetData(root.SkeletonLoader->GetSkeletonData(looks->SkeletonID));
   Anim->Set("idle", true);
   BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
-  BuffStat->SetText(Localized(row->BuffKey));
-  BuffValue->SetText(FormatText(row->BuffValue > 0 ? "+{0}%" : "{0}%", row->BuffValue));
-  BuffDuration->SetText(FormatText("{0}s", row->BuffDuration));
-  BuffCoolDown->SetText(CoolDownText(row->BuffCoolDown));
-  EquipStat->SetText(Localized(row->StatKey));
-  EquipStatValue->SetText(FormatText("{0}%", row->StatValue));
+  ShowBonuses(*row, *this);
   return true;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/app/Localized.h"
+#include "game/data/records/CoworkerData.h"
 #include "game/ui/information/InformationCard.h"
 
 namespace kestrune {
@@ -30,6 +32,16 @@ class CoworkerInformation : public InformationCard {
 
   bool Initialize(int id);
   bool SetInfo(int id);
+  // The buff and the equip stat, into any view that has these six labels.
+  template <class View>
+  static void ShowBonuses(const CoworkerData& row, View& view) {
+    view.BuffStat->SetText(Localized(row.BuffKey));
+    view.BuffValue->SetText(FormatText(row.BuffValue > 0 ? "+{0}%" : "{0}%", row.BuffValue));
+    view.BuffDuration->SetText(FormatText("{0}s", row.BuffDuration));
+    view.BuffCoolDown->SetText(CoolDownText(row.BuffCoolDown));
+    view.EquipStat->SetText(Localized(row.StatKey));
+    view.EquipStatValue->SetText(FormatText("{0}%", row.StatValue));
+  }
   // 1m 30s, 2m.
   static std::string CoolDownText(float coolDown);
 };

@@ -57,6 +57,8 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
       const Ref<Object> window = expected.Window()->object;
       EXPECT_EQ(popups->Stack().size(), expected.Has('S') ? 1u : 0u);
       EXPECT_FALSE(hud->IsAllPopupClosed());
+      // It cannot be closed at once.
+      if (expected.path == "Popup/GetEffectPopup") Wait(1.6f);
       if (byKey) PressBack();
       if (byKey && !expected.Has('S')) EXPECT_TRUE(window->IsShown());
       if (!byKey || !expected.Has('S')) Tap(window->Find("CloseBtn")->Get<Button>());

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kestrune {
+
+// A row that summons batches of 15 and 30 of one category: skills, coworkers, relics, or runes, which are only
+// counted. Its rubies are cheaper than the summon menu's, so no screen may hold one.
+class StoreListItem : public Component {
+  CONTENT(StoreListItem);
+
+ public:
+  static constexpr int Price1 = 15, Price2 = 30, RubyPerTicket = 70;
+
+  FIELD(Ref<Object>, Locked);
+  FIELD(Ref<Object>, Unlock);
+  FIELD(Ref<class Button>, GachaBtn1);
+  FIELD(Ref<class Button>, GachaBtn2);
+  FIELD(Ref<class Label>, GachaPrice1);
+  FIELD(Ref<class Label>, GachaPrice2);
+  FIELD(Ref<class Image>, GachaIcon1);
+  FIELD(Ref<class Image>, GachaIcon2);
+  FIELD(Ref<Object>, Dot1);
+  FIELD(Ref<Object>, Dot2);
+  FIELD(Ref<class Image>, ExpGauge);
+  FIELD(Ref<class Label>, Exp);
+  FIELD(Ref<class Label>, Level);
+  FIELD(Ref<class Label>, Goods);
+
+  void Initialize(int category);
+
+  void OnCreate() override;
+
+ private:
+  static constexpr int Runes = 3;
+
+  int GetGoods() const;
+  void ChangeGoods(int count);
+  void SetExp();
+  void UpdateButton();
+  // Only a look: the buttons work either way.
+  void CheckUnlock();
+  void Summon(int buttonIdx, int count);
+
+  int idx = Runes;
+};
+
+}  // namespace kestrune

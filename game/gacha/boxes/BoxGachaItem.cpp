@@ -1,0 +1,28 @@
+#include "game/gacha/boxes/BoxGachaItem.h"
+
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+
+namespace kestrune {
+
+REGISTER(BoxGachaItem);
+
+namespace {
+
+constexpr int FirstGradeText = 3501;
+
+}  // namespace
+
+void BoxGachaItem::Initialize(int grade, Ref<Sprite> sprite, int nameKey) {
+  GachaItem::Initialize(grade, sprite, nameKey);
+  ShowOneItemUI(false);
+  NameText->SetText(LocalizedText(nameKey));
+  GradeText->SetText(LocalizedText(FirstGradeText + grade));
+}
+
+void BoxGachaItem::ShowOneItemUI(bool show) {
+  NameText->object->SetShown(show);
+  GradeText->object->SetShown(show);
+}
+
+}  // namespace kestrune

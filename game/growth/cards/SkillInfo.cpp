@@ -1,0 +1,23 @@
+#include "game/growth/cards/SkillInfo.h"
+
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/HeroSkillData.h"
+#include "game/ui/information/SkillInformation.h"
+
+namespace kestrune {
+
+REGISTER(SkillInfo);
+
+void SkillInfo::ShowFacts(int id, int level) {
+  if (!Facts->SetInfo(id)) return;
+  const HeroSkillData& row = *Root::Instance()->GameData->GetTableDataByID<HeroSkillData>(id);
+  // With decimals, so that every level shows.
+  const float damage = row.DamagePercent * 100 + row.DamagePercentMod * float(level);
+  Facts->SkillDamage->SetText(Localized(row.DmgDescrKey, FormatText("{0:F2}", damage)));
+  SkillAbility->SetText(LocalizedText(row.AbilityKey));
+}
+
+}  // namespace kestrune
