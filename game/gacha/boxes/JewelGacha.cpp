@@ -4,8 +4,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/jewels/JewelInventory.h"
+#include "game/growth/equipment/slots/SlotInfoPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/shop/StorePopup.h"
@@ -37,7 +39,11 @@ void JewelGacha::CheckStoreDot() {
 }
 
 void JewelGacha::GuideAfterExit() {
-  PENDING();
+  const Ref<SlotInfoPopup> slot = ContentUI::Instance().HeroPopup->EquipmentFrame->SlotInfoPopup;
+  Root::Instance()->TutorialUI->ActivateHands(
+      {[] { return ContentUI::Instance().StorePopup->CloseBtn; }, [slot] { return slot->SocketInventoryBtn; },
+       [slot] { return slot->SocketInventory->EquipAllBtn; }},
+      [] { Root::Instance()->IsOnTutorial = false; });
 }
 
 }  // namespace kestrune
