@@ -3,14 +3,14 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Ref.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Template.h"
 #include "engine/skeleton/PlayedAnimation.h"
 
 namespace kestrune {
 
 class Button;
 class Label;
-class Object;
 class Skeleton;
 
 // What the growth screens do alike to their widgets.
@@ -30,6 +30,18 @@ void PopTitle(Ref<Object> title, float seconds = 0.2f);
 
 // Shows an effect, plays it from its start, and hides it at its end.
 PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation);
+
+// Shows so many entries in a list and returns them. Entries are made when they are first needed, and kept for later.
+template <class Entry>
+std::vector<Ref<Entry>> ShowEntries(Object& list, Template& source, std::size_t count) {
+  while (list.Children().size() < count) source.Make(&list);
+  std::vector<Ref<Entry>> entries;
+  for (Object* child : list.Children()) {
+    child->SetShown(entries.size() < count);
+    if (child->IsShown()) entries.push_back(child->Get<Entry>());
+  }
+  return entries;
+}
 
 // Grows a message bubble, holds it for a second, and shrinks it away. Ends an earlier run.
 void PopMessage(Ref<Object> bubble);

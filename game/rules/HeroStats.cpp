@@ -106,7 +106,7 @@ float DragonSwordBonus(const Root& root, Main stat) {
   if (root.UserData->Tutorial < Tutorial::DragonSword) return 0;
   const int levels = root.UserData->DragonSwordLevel - 1;
   if (const auto* row = Find<DragonSwordStatData>(root, stat))
-    return float(row->BaseStat + SteppedBonus(levels, row->StatMod));
+    return float(row->BonusAt(root.UserData->DragonSwordLevel));
   constexpr int base[] = {150, 50, 10};
   return float(base[stat] + SteppedBonus(levels, 10));
 }

@@ -28,6 +28,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
+#include "game/rules/PromotionMissions.h"
 
 namespace kestrune {
 
@@ -145,33 +146,12 @@ bool Root::HasEmptyCoworkerSlot() const {
   return HasEmptyPlace(UserData->CoworkerList, opensAt, UserData->Tutorial, false);
 }
 
-// Some missions want their goal reached, others surpassed.
 bool Root::HasClearablePromotion() const {
   const auto* row = Find<PromotionData>(*this, UserData->Promotion);
-  if (!row) return false;
-  const auto isMet = [this](PromoCondition kind, int goal) {
-    const auto& user = *UserData;
-    switch (kind) {
-      case PromoCondition::TrainingLevel: return user.TrainingLevel >= goal;
-      case PromoCondition::Stage: return user.CurrentStage * 10 + user.CurrentSection >= goal;
-      case PromoCondition::BoxLevel: return user.BoxLevel >= goal;
-      case PromoCondition::ChaLevel: return user.PlayerLevel >= goal;
-      case PromoCondition::DungeonLevel1:
-      case PromoCondition::DungeonLevel2:
-      case PromoCondition::DungeonLevel3:
-      case PromoCondition::DungeonLevel4:
-      case PromoCondition::DungeonLevel5:
-        return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
-      case PromoCondition::DragonSwordLevel: return user.DragonSwordLevel > goal;
-      case PromoCondition::DragonTrainingLevel:
-        return !user.DragonList.empty() && user.DragonList.front().DragonTrainingLevel > goal;
-      case PromoCondition::DragonLevel: return user.DragonLevel > goal;
-    }
-    return false;
-  };
-  const int missions = std::min(row->Conditions.size(), int(UserData->PromoMissionCleared.size()));
-  for (int i = 0; i < missions; ++i)
-    if (!UserData->PromoMissionCleared[i] && isMet(row->Conditions[i], row->ConditionDest[i])) return true;
+  // The highest rank has no missions in use.
+  if (!row || UserData->Promotion >= GameData->TableDataDic<PromotionData>().size() - 1) return false;
+  for (int i = 0; i < int(UserData->PromoMissionCleared.size()); ++i)
+    if (!UserData->PromoMissionCleared[i] && IsMissionMet(*row, i)) return true;
   return false;
 }
 

@@ -16,6 +16,9 @@ class Village : public Component {
   FIELD(Ref<class GuildMap>, GuildMap);
   FIELD(Ref<Object>, NoguildDot);
 
+  // The hero's avatar.
+  Ref<class VillagePlayer> player;
+
   void ActivateTown();
   void ActivateGuild();
   void ActivateNoguildDot(bool show);

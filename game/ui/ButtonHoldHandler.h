@@ -16,6 +16,8 @@ class ButtonHoldHandler : public Component, public TouchHandler {
 
   bool IsHoldButton() const { return isButtonHold; }
 
+  // Ends the hold, as if the finger had been lifted.
+  void Release();
   void OnStart() override;
   void OnHide() override { Release(); }
   void OnTouchDown(const Touch&) override;
@@ -26,7 +28,6 @@ class ButtonHoldHandler : public Component, public TouchHandler {
   bool IsButtonEnabled() const;
   Routine CheckHold();
   Routine OnHoldButton();
-  void Release();
 
   Ref<class Button> button;
   bool startHold = false, isButtonHold = false;

@@ -6,6 +6,7 @@
 #include "game/app/Root.h"
 #include "game/quests/TutorialSystem.h"
 #include "game/state/SaveManager.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 
 namespace kestrune {
 
@@ -109,6 +110,12 @@ void OpeningScene::HandOver() {
   Root& root = *Root::Instance();
   Canvas->Hide();
   root.TutorialSystem->DeactivateTutorialElements();
+  CharacterCreation->OnCreated = &OpeningScene::StartGame;
+  CharacterCreation->object->Show();
+}
+
+void OpeningScene::StartGame() {
+  Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
   root.StartAutoSave();
   root.LoadStage(false, false);

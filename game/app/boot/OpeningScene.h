@@ -13,7 +13,7 @@ struct CutSceneImg {
   FIELD(std::vector<Ref<class WidgetGroup>>, Images);
 };
 
-// Tells a new player how it all began, page by page, and then leads to the first stage.
+// Tells a new player how it all began, page by page, and leads by the making of the hero to the first stage.
 class OpeningScene : public Component {
   CONTENT(OpeningScene);
 
@@ -26,6 +26,8 @@ class OpeningScene : public Component {
   FIELD(Ref<class Button>, Skip);
   FIELD(std::vector<CutSceneImg>, Cutscenes);
   FIELD(Ref<Object>, Canvas);
+  // Follows the story.
+  FIELD(Ref<class FirstCustomizePopup>, CharacterCreation);
 
   void StartOpeningAftertime(float time);
   void StartOpeningTutorial();
@@ -44,6 +46,7 @@ class OpeningScene : public Component {
   void FadeInRest(const CutSceneImg& cutScene, std::size_t first);
   void SkipCut();
   void HandOver();
+  static void StartGame();
 
   RoutineHandle openingAnimRoutine;
   float cutsceneWaitTime = 0;

@@ -10,6 +10,12 @@ struct DragonSwordStatData : TableData {
   COLUMN(0, int, Type);
   COLUMN(1, int, BaseStat);
   COLUMN(2, int, StatMod);
+
+  // What the sword gives the hero at a level: a small extra comes after as many levels as one level gives.
+  int BonusAt(int level) const {
+    const int above = level - 1;
+    return BaseStat + StatMod * above + (StatMod == 0 ? 0 : above / StatMod * StatMod);
+  }
 };
 
 }  // namespace kestrune

@@ -14,7 +14,7 @@
 #include "game/growth/cards/DragonRelicInfo.h"
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonInfo.h"
-#include "game/growth/dragons/DragonSwordInfo.h"
+#include "game/growth/sword/DragonSwordInfo.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/DragonSwordRuneInfo.h"
 #include "game/growth/runes/SwordRuneDecompose.h"
@@ -25,6 +25,16 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
+#include "engine/ui/Rect.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/dragons/DragonAbilityFrame.h"
+#include "game/growth/dragons/DragonAbilityInfo.h"
+#include "game/growth/dragons/DragonEquipPopup.h"
+#include "game/growth/dragons/SpecialDragonEquipPopup.h"
+#include "game/growth/dragons/DragonItem.h"
+#include "game/growth/dragons/DragonList.h"
+#include "game/growth/sword/DragonSwordFrame.h"
+#include "game/growth/sword/DragonSwordEquipPopup.h"
 
 namespace kestrune {
 
@@ -32,7 +42,7 @@ REGISTER(DragonPopup);
 
 namespace {
 
-constexpr int LockedText = 100001, RelicsLockedText = 100560;
+constexpr int LockedText = 100001, RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
 
 template <class Frame, class... Arguments>
 void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
@@ -77,6 +87,8 @@ void DragonPopup::Initialize(int idx) {
 void DragonPopup::BindButtons() {
   UpdateUnlockStage();
   GrowthWindow::BindButtons();
+  SpecialDragonBtn->OnClick.Add(this, [this] { ActivateSpecialDragonEquipPopup(0); });
+  CloseCondBtn->OnClick.Add(this, &DragonPopup::DeactivateDragonCond);
   Root& root = *Root::Instance();
   root.OnChangeDragonFruit.Add(this, &DragonPopup::ChangeDragonFruit);
   root.OnChangeDragonPie.Add(this, &DragonPopup::ChangeDragonPie);
@@ -114,11 +126,13 @@ void DragonPopup::OnTabPressed(int tab) {
     case DragonTab:
       FruitObj->Show();
       Open(DragonInfo, this);
-      Open(DragonFrame, this);
+      Open(DragonFrame, this, true);
       break;
     case AbilityTab:
       PieObj->Show();
+      Open(DragonAbilityFrame, this);
       Open(DragonInfo, this);
+      Open(DragonAbilityInfo);
       AbilityNewDot->Hide();
       break;
     case RelicTab:
@@ -130,6 +144,7 @@ void DragonPopup::OnTabPressed(int tab) {
     case SwordTab:
       DragonSkinObj->Show();
       Open(DragonSwordInfo, this);
+      Open(DragonSwordFrame, this);
       SwordNewDot->Hide();
       break;
     case RuneTab:
@@ -144,11 +159,12 @@ void DragonPopup::OnTabPressed(int tab) {
 }
 
 void DragonPopup::DisableAllFrame() {
-  for (const auto& part : {FruitObj, PieObj, RelicTicketObj, DragonSkinObj, RuneTicketObj, CombatPowerObj})
+  DeactivateDragonSelectHand();
+  for (const auto& part : {FruitObj, PieObj, RelicTicketObj, DragonSkinObj, RuneTicketObj, CombatPowerObj, DragonCond})
     part->Hide();
   for (Object* part :
        {DragonInfo->object, DragonRelicInfo->object, DragonSwordInfo->object, DragonSwordRuneInfo->object,
-        DragonFrame->object, DragonRelicFrame->object, DragonSwordRuneFrame->object, FusionResult->object})
+        DragonFrame->object, DragonRelicFrame->object, DragonSwordRuneFrame->object, FusionResult->object, DragonAbilityInfo->object, DragonAbilityFrame->object, DragonSwordFrame->object, DragonEquipPopup->object, SpecialDragonEquipPopup->object, DragonSwordEquipPopup->object})
     part->Hide();
   Remove(SwordRuneDecompose);
   Remove(SwordRuneFusion);
@@ -224,6 +240,47 @@ void DragonPopup::ChangeTear(int amount) {
 void DragonPopup::UpdateDragonButtonIcon() {
   DragonButtonIcon->Sprite =
       Sprite::Find(FormatText("icon_main_dragon_transform_{0}", Root::Instance()->UserData->CurrDragonIdx));
+}
+
+void DragonPopup::ActivateDragonHand(int dragonIdx) {
+  const Ref<DragonItem> item = DragonInfo->Reveal(dragonIdx);
+  if (!item) return;
+  DragonSelectHand->object->Show();
+  DragonSelectHand->object->SetWorldPosition(item->object->WorldPosition());
+}
+
+void DragonPopup::DeactivateDragonSelectHand() {
+  DragonSelectHand->object->Hide();
+}
+
+void DragonPopup::ActivateDragonCond(int idx, int unlockLevel) {
+  if (idx < 1) return;
+  DragonCond->Show();
+  DragonCondArrow->SetAnchoredPosition({float(idx * 120 - 160), 20});
+  if (idx < 3)
+    DragonCondText->SetText(Localized(DragonEntry(idx - 1).NameKey) + " " + Localized(ReachesLevelText, unlockLevel));
+  else if (idx == 3)
+    DragonCondText->SetText(LocalizedText(FeedMoreText));
+}
+
+void DragonPopup::ActivateDragonEquipMessage(std::string_view str) {
+  MessageText->SetText(str);
+  PopMessage(MessageObj);
+}
+
+void DragonPopup::ActivateDragonEquipPopup(int dragonIdx) {
+  DragonEquipPopup->Open();
+  DragonEquipPopup->Initialize(dragonIdx);
+}
+
+void DragonPopup::ActivateSpecialDragonEquipPopup(int specialDragonIdx) {
+  SpecialDragonEquipPopup->Open();
+  SpecialDragonEquipPopup->Initialize(specialDragonIdx);
+}
+
+void DragonPopup::ActivateDragonSwordEquipPopup(int swordIdx) {
+  DragonSwordEquipPopup->Open();
+  DragonSwordEquipPopup->Initialize(swordIdx);
 }
 
 void DragonPopup::ActivateSwordRuneDecompose() {

@@ -17,13 +17,19 @@ class DragonPopup : public GrowthWindow {
 
   // --- Each tab has a panel above and a frame below.
   FIELD(Ref<class DragonInfo>, DragonInfo);
+  FIELD(Ref<class DragonAbilityInfo>, DragonAbilityInfo);
   FIELD(Ref<class DragonRelicInfo>, DragonRelicInfo);
   FIELD(Ref<class DragonSwordInfo>, DragonSwordInfo);
   FIELD(Ref<class DragonSwordRuneInfo>, DragonSwordRuneInfo);
   FIELD(Ref<class DragonFrame>, DragonFrame);
   FIELD(Ref<class DragonRelicFrame>, DragonRelicFrame);
+  FIELD(Ref<class DragonAbilityFrame>, DragonAbilityFrame);
+  FIELD(Ref<class DragonSwordFrame>, DragonSwordFrame);
   FIELD(Ref<class DragonSwordRuneFrame>, DragonSwordRuneFrame);
 
+  FIELD(Ref<class DragonEquipPopup>, DragonEquipPopup);
+  FIELD(Ref<class SpecialDragonEquipPopup>, SpecialDragonEquipPopup);
+  FIELD(Ref<class DragonSwordEquipPopup>, DragonSwordEquipPopup);
   FIELD(Ref<class SwordRuneDecompose>, SwordRuneDecompose);
   FIELD(Ref<class SwordRuneFusion>, SwordRuneFusion);
   FIELD(Ref<class SwordRuneFusionResult>, FusionResult);
@@ -53,6 +59,16 @@ class DragonPopup : public GrowthWindow {
 
   FIELD(Ref<Object>, CombatPowerObj);
   FIELD(Ref<class Image>, DragonButtonIcon);
+  FIELD(Ref<class Button>, SpecialDragonBtn);
+
+  // --- For guides: a hand over the list of dragons, a bubble with what unlocks one, and a message.
+  FIELD(Ref<class Rect>, DragonSelectHand);
+  FIELD(Ref<Object>, DragonCond);
+  FIELD(Ref<class Rect>, DragonCondArrow);
+  FIELD(Ref<class Label>, DragonCondText);
+  FIELD(Ref<class Button>, CloseCondBtn);
+  FIELD(Ref<Object>, MessageObj);
+  FIELD(Ref<class Label>, MessageText);
 
   // Opens on that tab.
   void Initialize(int idx);
@@ -71,6 +87,15 @@ class DragonPopup : public GrowthWindow {
   void ChangeTear(int amount);
   void UpdateDragonButtonIcon();
 
+  void ActivateDragonHand(int dragonIdx);
+  void DeactivateDragonSelectHand();
+  void ActivateDragonCond(int idx, int unlockLevel);
+  void DeactivateDragonCond() { DragonCond->Hide(); }
+  void ActivateDragonEquipMessage(std::string_view str);
+
+  void ActivateDragonEquipPopup(int dragonIdx);
+  void ActivateSpecialDragonEquipPopup(int specialDragonIdx);
+  void ActivateDragonSwordEquipPopup(int swordIdx);
   void ActivateSwordRuneDecompose();
   void ActivateSwordRuneFusion();
   void ActivateRuneFusionResult(const FusionRune& rune);

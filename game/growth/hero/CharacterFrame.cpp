@@ -1,14 +1,122 @@
 #include "game/growth/hero/CharacterFrame.h"
 
-#include "game/app/Pending.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/DragonRelicData.h"
+#include "game/data/records/DragonSwordRuneData.h"
+#include "game/data/records/FusionRuneData.h"
+#include "game/data/records/HeroClassSkillData.h"
+#include "game/growth/StatTexts.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/hero/CharStatInfoItem.h"
+#include "game/growth/hero/ClassSkillItem.h"
+#include "game/growth/hero/HeroClasses.h"
+#include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/HeroTraining.h"
+#include "game/state/UserData.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
 REGISTER(CharacterFrame);
 
-void CharacterFrame::Initialize(Ref<HeroPopup>) {
-  PENDING();
+namespace {
+
+constexpr int CharacterText = 100055, NoRuneText = 44001, NoRelicText = 44002;
+constexpr int AttackText = 6501, HPText = 6502, DefenceText = 6503, CriticalText = 6504, CriticalDamageText = 6505,
+              AvoidanceText = 6513;
+constexpr int FirstFusionRune = 10000, FusionRuneGrade = 7;
+
+void ShowEmpty(Button& slot, Image& icon) {
+  icon.object->Hide();
+  SetButtonSprite(slot, "ui_artifact_box");
+}
+
+void ShowFilled(Button& slot, Image& icon, std::string_view sprite, int grade) {
+  icon.object->Show();
+  icon.Sprite = Sprite::Find(sprite);
+  SetButtonSprite(slot, FormatText("ui_artifact_box_{0}", grade));
+}
+
+}  // namespace
+
+void CharacterFrame::OnCreate() {
+  const auto bind = [this](const auto& buttons, std::vector<int> UserData::* worn, int emptyText) {
+    for (std::size_t slot = 0; slot < buttons.size(); ++slot)
+      buttons[slot]->OnClick.Add(this, [=] {
+        if ((*Root::Instance()->UserData.*worn).at(slot) == -1) Toast(emptyText);
+      });
+  };
+  bind(runeButtons, &UserData::DragonSwordRuneList, NoRuneText);
+  bind(relicButtons, &UserData::DragonRelicList, NoRelicText);
+}
+
+void CharacterFrame::Initialize(Ref<HeroPopup> popup) {
+  heroPopup = popup;
+  TitleText->SetText(LocalizedText(CharacterText));
+  PopTitle(Title);
+  CheckClassUpLimit();
+  UpdateClassSkillItems();
+  UpdateCharacterStat();
+  UpdateRune();
+  UpdateRelic();
+  HeroTraining->Initialize(this);
+}
+
+void CharacterFrame::CheckClassUpLimit() {
+  ClassText->SetText(LocalizedText(CurrentClassRow().NameKey));
+}
+
+void CharacterFrame::UpdateClassSkillItems() {
+  const HeroClassData& row = CurrentClassRow();
+  const auto skills = Root::Instance()->GameData->TableDataDic<HeroClassSkillData>();
+  for (int i = 0; i < int(ClassSkillItems.size()); ++i)
+    ClassSkillItems[i]->Initialize(i == 0                          ? skills.Find(row.NormalSkillIdx)
+                                   : i <= row.PassiveSkills.size() ? skills.Find(row.PassiveSkills[i - 1])
+                                                                   : nullptr);
+}
+
+void CharacterFrame::UpdateCharacterStat() {
+  const Root& root = *Root::Instance();
+  const double attack = root.GetHeroAtk();
+  const std::pair<int, std::string> lines[] = {{AttackText, RoundedText(attack * 0.8f) + " - " + RoundedText(attack)},
+                                               {HPText, RoundedText(root.GetHeroHP())},
+                                               {DefenceText, RoundedText(root.GetHeroDEF())},
+                                               {CriticalText, FixedPercentText(root.GetHeroCRI())},
+                                               {CriticalDamageText, FixedPercentText(root.GetHeroCriDmg())},
+                                               {AvoidanceText, FixedPercentText(root.GetHeroAvoidance())}};
+  for (std::size_t i = 0; i < std::size(lines); ++i) StatItems.at(i)->SetStat(LocalizedText(lines[i].first), lines[i].second);
+}
+
+void CharacterFrame::UpdateRune() {
+  const Root& root = *Root::Instance();
+  const std::vector<int>& worn = root.UserData->DragonSwordRuneList;
+  for (std::size_t slot = 0; slot < std::min(worn.size(), runeButtons.size()); ++slot) {
+    if (worn[slot] == -1) {
+      ShowEmpty(*runeButtons[slot], *runeImg.at(slot));
+    } else if (worn[slot] >= FirstFusionRune) {
+      if (const auto* row = root.GameData->GetTableDataByID<FusionRuneData>(worn[slot]))
+        ShowFilled(*runeButtons[slot], *runeImg.at(slot), row->Icon, FusionRuneGrade);
+    } else if (const auto* row = root.GameData->GetTableDataByID<DragonSwordRuneData>(worn[slot])) {
+      ShowFilled(*runeButtons[slot], *runeImg.at(slot), row->Icon, row->Grade);
+    }
+  }
+}
+
+void CharacterFrame::UpdateRelic() {
+  const Root& root = *Root::Instance();
+  const std::vector<int>& worn = root.UserData->DragonRelicList;
+  for (std::size_t slot = 0; slot < std::min(worn.size(), relicButtons.size()); ++slot) {
+    if (worn[slot] == -1)
+      ShowEmpty(*relicButtons[slot], *relicImg.at(slot));
+    else if (const auto* row = root.GameData->GetTableDataByID<DragonRelicData>(worn[slot]))
+      ShowFilled(*relicButtons[slot], *relicImg.at(slot), row->Icon, row->Grade);
+  }
 }
 
 }  // namespace kestrune

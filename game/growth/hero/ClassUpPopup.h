@@ -1,21 +1,61 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
+
+struct HeroClassData;
 
 // The change to the next class.
 class ClassUpPopup : public ContentWindow {
   CONTENT(ClassUpPopup);
 
  public:
-  OPTIONAL_FIELD(Ref<class Button>, ClassChangeBtn);
-  OPTIONAL_FIELD(Ref<class Button>, ClassChangeNoticeBtn);
+  FIELD(Ref<Object>, Title);
+  FIELD(Ref<class Button>, ClassTreeBtn);
+  FIELD(Ref<class Button>, ClassChangeBtn);
+  FIELD(std::vector<Ref<class ClassUpItem>>, ClassUpItems);
+  FIELD(Ref<class ClassInfoPopup>, ClassInfo);
+  // The hint to choose a class.
+  FIELD(Ref<Object>, NoticeSelect);
+  // The question before the change.
+  FIELD(Ref<Object>, NoticePopup);
+  FIELD(Ref<class Label>, ClassUpNotice);
+  FIELD(Ref<class Button>, ClassChangeNoticeBtn);
+  FIELD(Ref<class Button>, ClassChangeNoticeCloseBtn);
+  FIELD(Ref<class Skeleton>, CharacterUpEffect);
+  FIELD(Ref<class Skeleton>, CharacterUpOrbEffect);
+  FIELD(Ref<class Skeleton>, DissappearEffect);
+  FIELD(Ref<class ClassUpCostume>, PrevAnim);
+  FIELD(Ref<class ClassUpCostume>, NextAnim);
+  FIELD(Ref<Object>, MessageObj);
+  FIELD(Ref<class Label>, MessageText);
 
   void Initialize();
+  void ActivateClassUpMessage(std::string_view str);
+
+  void OnBackButtonPressed() override;
+  void OnHide() override { classUpAnim = false; }
 
  private:
+  void BindButtons() override;
   void Close() override;
+  void ActivateUI(bool shouldActivate);
+  void SetClassUpItem();
+  void CheckSelectCharacter();
+  void Select(ClassUpItem& item);
+  void AskToChange();
+  void ChangeClass(const HeroClassData& next);
+  void ActivateNextAnim(bool isNext);
+  Routine ClassUpAnim();
+
+  // The chosen class.
+  const HeroClassData* upData = nullptr;
+  Action okAction;
+  bool classUpAnim = false;
 };
 
 }  // namespace kestrune

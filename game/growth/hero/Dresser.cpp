@@ -27,9 +27,15 @@ Dresser::Dresser(Ref<Skeleton> figure, Sheath sheath) : figure(figure), sheath(s
 
 void Dresser::Put(int costumeId) {
   const CustomizeData* row = Root::Instance()->GameData->GetTableDataByID<CustomizeData>(costumeId);
-  if (!row || std::size_t(row->Type) >= std::size(MainSlots)) return;
-  const std::string_view slot = MainSlots[std::size_t(row->Type)];
-  Put(slot, CostumeSprite(fmt::format("{}{}", row->SpriteName, slot.ends_with('0') ? "_0" : "")));
+  if (!row) return;
+  const auto [slot, sprite] = MainPart(*row);
+  Put(slot, sprite);
+}
+
+std::pair<std::string_view, Ref<Sprite>> Dresser::MainPart(const CustomizeData& row) {
+  if (std::size_t(row.Type) >= std::size(MainSlots)) return {};
+  const std::string_view slot = MainSlots[std::size_t(row.Type)];
+  return {slot, CostumeSprite(fmt::format("{}{}", row.SpriteName, slot.ends_with('0') ? "_0" : ""))};
 }
 
 void Dresser::Put(const std::vector<CustomSetting>& costumes) {

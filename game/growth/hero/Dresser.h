@@ -10,6 +10,7 @@
 namespace kestrune {
 
 class Skeleton;
+struct CustomizeData;
 
 // Dresses a figure of the hero, in the world or in a window. Parts add up, each replacing what its slot held, and are
 // seen from the next Show on. A costume without a row, a missing sprite and a missing slot are skipped.
@@ -28,6 +29,9 @@ class Dresser {
   void Put(std::string_view slot, Ref<Sprite> sprite);
   // One sprite, without companions.
   void PutPart(std::string_view slot, Ref<Sprite> sprite);
+
+  // The main slot of a costume and its sprite there; no sprite for an unknown type.
+  static std::pair<std::string_view, Ref<Sprite>> MainPart(const CustomizeData& row);
 
   // Back to the default look.
   void Clear();

@@ -7,11 +7,12 @@
 #include "game/data/records/EquipmentData.h"
 #include "game/data/records/EquipmentSlotExpData.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
-#include "game/data/records/HeroClassData.h"
 #include "game/growth/TimedUpgrade.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/Notices.h"
 #include "game/state/UserData.h"
+#include "game/growth/hero/HeroClasses.h"
+#include "game/growth/hero/PromotionInfo.h"
 
 namespace kestrune {
 
@@ -86,8 +87,7 @@ void HeroPopup::CheckCoworkerNotice() {
 
 void HeroPopup::CheckPromoteNotice() {
   const Root& root = *Root::Instance();
-  const auto* row = root.GameData->GetTableDataByID<HeroClassData>(int(root.UserData->HeroClass));
-  const bool canClassUp = row && row->ClassStep <= 4 && root.UserData->PlayerLevel >= GetClassUpLevel(*row);
+  const bool canClassUp = PromotionInfo::CanClassUp(CurrentClassRow());
   PromoteNotice->SetShown(IsUnlocked(PromotionTab) && (canClassUp || root.HasClearablePromotion()));
 }
 

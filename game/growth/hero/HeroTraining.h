@@ -1,17 +1,32 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/growth/training/TrainingPanel.h"
 
 namespace kestrune {
 
-// The training panel of the hero.
-class HeroTraining : public Component {
+class HeroPopup;
+
+// Raises the hero's attack, hit points and defence for training coins.
+class HeroTraining : public TrainingPanel {
   CONTENT(HeroTraining);
 
  public:
-  OPTIONAL_FIELD(std::vector<Ref<class TrainingItems>>, Items);
+  // The hero who practises during the wait.
+  FIELD(Ref<class Skeleton>, CharacterAnim);
 
-  void Initialize();
+  HeroTraining();
+
+  void Initialize(Ref<class CharacterFrame> owner);
+  Row RowOf(int level) const override;
+
+ private:
+  State Saved() const override;
+  int LevelCount() const override;
+  void OnRaised(int gainedPoints, int powerBefore, int powerAfter) override;
+  void OnLevelUp() override;
+  void LoadAttachment();
+
+  Ref<CharacterFrame> frame;
 };
 
 }  // namespace kestrune

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/growth/training/TrainingRow.h"
 
 namespace kestrune {
 
-// One trained stat of the hero.
-class TrainingItems : public Component {
+// The hero's trained attack, hit points or defence.
+class TrainingItems : public TrainingRow {
   CONTENT(TrainingItems);
-
- public:
-  OPTIONAL_FIELD(Ref<class Button>, LevelUpBtn);
-
-  void Initialize();
 };
 
 }  // namespace kestrune

@@ -1,0 +1,35 @@
+#include "game/growth/dragons/DragonAbilityFrame.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/dragons/DragonPopup.h"
+#include "game/growth/dragons/DragonTraining.h"
+#include "game/growth/dragons/DungeonShortcut.h"
+
+namespace kestrune {
+
+REGISTER(DragonAbilityFrame);
+
+namespace {
+
+constexpr int TrainingText = 38012;
+constexpr DungeonShortcut ToPies{1, DragonPopup::AbilityTab, Tutorial::DragonPieDungeon, Tutorial::DragonPieDungeon};
+
+}  // namespace
+
+void DragonAbilityFrame::OnCreate() {
+  GetPieBtn->OnClick.Add(this, [] { ToPies.Follow(); });
+}
+
+void DragonAbilityFrame::Initialize(Ref<DragonPopup> popup) {
+  dragonPopup = popup;
+  TitleText->SetText(LocalizedText(TrainingText));
+  PopTitle(Title);
+  DragonTraining->Initialize(this);
+  ToPies.Show(*GetPieBtn, *GetPieDot, Root::Instance()->UserData->DungeonTicket2);
+}
+
+}  // namespace kestrune

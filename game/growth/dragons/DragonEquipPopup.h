@@ -1,0 +1,45 @@
+#pragma once
+
+#include <set>
+
+#include "game/growth/SubPopup.h"
+
+namespace kestrune {
+
+struct TransformationDataContainer;
+
+// One dragon with its skill, and the button that makes it the dragon in use.
+class DragonEquipPopup : public SubPopup {
+  CONTENT(DragonEquipPopup);
+
+ public:
+  FIELD(Ref<class Skeleton>, DragonAnim);
+  FIELD(Ref<class Label>, DragonName);
+  FIELD(Ref<class Label>, DragonCond);
+  FIELD(Ref<class Button>, EquipBtn);
+  FIELD(Ref<class Label>, EquipText);
+  FIELD(Ref<class Image>, Icon);
+  FIELD(Ref<class Label>, SkillTitle);
+  FIELD(Ref<class Label>, SkillDesc);
+  FIELD(Ref<Object>, Dot);
+
+  // Those that have just joined: each gets a dot at its next opening.
+  std::set<int> NewDragons;
+
+  virtual void Initialize(int dragonIdx);
+  int DragonIdx() const;
+  bool IsLocked() const;
+
+ protected:
+  void BindButtons() override;
+  // The text that tells how to get the dragon.
+  virtual std::string Condition() const;
+  virtual void Equip();
+
+  const TransformationDataContainer* data = nullptr;
+
+ private:
+  void UpdateButton();
+};
+
+}  // namespace kestrune

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/data/TransformationData.h"
+
+namespace kestrune {
+
+// The entry of a dragon. Throws for a number that no dragon has.
+const TransformationDataContainer& DragonEntry(int dragonIdx);
+const TransformationDataContainer& CurrentDragon();
+// The table keeps some dragons out of every list.
+bool IsDragonListed(const TransformationDataContainer& dragon);
+bool OwnsDragon(const TransformationDataContainer& dragon);
+
+}  // namespace kestrune

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/growth/training/TrainingPanel.h"
+
+namespace kestrune {
+
+// Trains the dragon in use for pies. Each dragon has its own level, points and wait.
+class DragonTraining : public TrainingPanel {
+  CONTENT(DragonTraining);
+
+ public:
+  // The dragon that practises on a scarecrow during the wait.
+  FIELD(Ref<class Skeleton>, DragonTrainingAnim);
+  FIELD(Ref<class Skeleton>, DragonAttackAnim);
+  FIELD(Ref<class Skeleton>, ScareCrowAnim);
+
+  DragonTraining();
+
+  void Initialize(Ref<class DragonAbilityFrame> owner);
+  Row RowOf(int level) const override;
+  // Flashes over the stats of another dragon.
+  void ActivateStatChangeFx();
+
+ private:
+  State Saved() const override;
+  int LevelCount() const override;
+  void OnRaised(int gainedPoints, int powerBefore, int powerAfter) override;
+  void OnLevelUp() override;
+  void UpdateDragonTrainingAnim();
+
+  Ref<DragonAbilityFrame> frame;
+};
+
+}  // namespace kestrune
