@@ -43,6 +43,12 @@ WALK(BootNewPlayer) {
   co_await RealSeconds{6};
   tour.Picture("opening");
   Onlooker::Press("Skip");
+  co_await RealSeconds{0.5f};
+  tour.Picture("the making of a hero");
+  Onlooker::Press("SaveBtn");
+  co_await RealSeconds{0.5f};
+  tour.Picture("the hero");
+  Onlooker::Press("ConfirmBtn");
   co_await Until{[] { return BootedGame::IsIn("Stage"); }};
   co_await RealSeconds{2};
   tour.Picture("stage");

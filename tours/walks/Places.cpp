@@ -8,6 +8,7 @@
 #include "game/app/places/UIFader.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 
 namespace kestrune {
 
@@ -94,7 +95,9 @@ static Routine WatchOpening(Tour& tour) {
     co_await Until{[&page] { return page.Images.back()->Opacity >= 1; }};
     tour.Picture(page.Scene->Name);
   }
-  co_await Arrive();
+  co_await Until{[] { return World::Get().Find<OpeningScene>()->CharacterCreation->object->IsShown(); }};
+  co_await Seconds{0.5f};
+  tour.Picture("the making of a hero");
 }
 
 WALK(PlacesOpening) {

@@ -12,6 +12,8 @@ class Transformation : public Component {
  public:
   // The skeleton of the other form.
   FIELD(Ref<class Skeleton>, TransformCharacter);
+  // The dragon whose form the hero takes next.
+  const struct TransformationDataContainer* transformationData = nullptr;
   // It is changing, there or back.
   bool IsTransforming = false;
   // What the other form swings and shoots with, and the swing that is shown at the moment.

@@ -96,7 +96,7 @@ void DragonInfo::InitializeDragonItems() {
   std::vector<const TransformationDataContainer*> dragons;
   for (const TransformationDataContainer& dragon : root.TransformationData->DataList)
     if (IsDragonListed(dragon) && (dragon.SpecialDragonIdx < 0 || OwnsDragon(dragon))) dragons.push_back(&dragon);
-  std::ranges::stable_partition(dragons, [](const auto* dragon) { return dragon->SpecialDragonIdx >= 0; });
+  std::ranges::sort(dragons, {}, [](const auto* dragon) { return std::pair(dragon->SpecialDragonIdx < 0, dragon->DragonIdx); });
   DragonItems = ShowEntries<DragonItem>(*DragonScroll->Content->object, *DragonItemPrefab, dragons.size());
   for (std::size_t i = 0; i < dragons.size(); ++i) DragonItems[i]->Initialize(*dragons[i]);
 

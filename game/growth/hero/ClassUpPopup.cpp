@@ -69,7 +69,7 @@ void ClassUpPopup::OnBackButtonPressed() {
 }
 
 void ClassUpPopup::ActivateUI(bool shouldActivate) {
-  for (Object* part : {Title.Get(), ClassTreeBtn->object, ClassChangeBtn->object, ClassInfo->object, CloseBtn->object})
+  for (Object* part : {Title.Get(), ClassTreeBtn->object, ClassChangeBtn->object, classInfo->object, CloseBtn->object})
     part->SetShown(shouldActivate);
 }
 
@@ -88,7 +88,7 @@ void ClassUpPopup::SetClassUpItem() {
 void ClassUpPopup::CheckSelectCharacter() {
   upData = nullptr;
   NoticeSelect->Show();
-  ClassInfo->object->Hide();
+  classInfo->object->Hide();
   const int choices = CurrentClassRow().NextClassList.size();
   if (choices == 1 || (choices > 1 && Root::Instance()->IsOnTutorial)) ClassUpItems.at(0)->Button->Press();
 }
@@ -97,8 +97,8 @@ void ClassUpPopup::Select(ClassUpItem& item) {
   for (const auto& other : ClassUpItems) other->SelectedFx->SetShown(other.Get() == &item);
   upData = &ClassRow(item.Id());
   NoticeSelect->Hide();
-  ClassInfo->object->Show();
-  ClassInfo->Initialize(item.Id());
+  classInfo->object->Show();
+  classInfo->Initialize(item.Id());
 }
 
 void ClassUpPopup::AskToChange() {

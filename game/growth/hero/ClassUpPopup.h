@@ -18,7 +18,7 @@ class ClassUpPopup : public ContentWindow {
   FIELD(Ref<class Button>, ClassTreeBtn);
   FIELD(Ref<class Button>, ClassChangeBtn);
   FIELD(std::vector<Ref<class ClassUpItem>>, ClassUpItems);
-  FIELD(Ref<class ClassInfoPopup>, ClassInfo);
+  FIELD_AS(ClassInfo, Ref<class ClassInfoPopup>, classInfo);
   // The hint to choose a class.
   FIELD(Ref<Object>, NoticeSelect);
   // The question before the change.

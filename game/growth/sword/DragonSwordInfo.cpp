@@ -128,7 +128,7 @@ void DragonSwordInfo::InitializeDragonSwordItems() {
     const auto* row = root.GameData->GetTableDataByID<DragonSwordInfoData>(sword.DragonSwordIdx);
     if (row && row->Locked != 1 && (sword.SpecialSwordIdx < 0 || IsSwordUnlocked(sword))) swords.push_back(&sword);
   }
-  std::ranges::stable_sort(swords, {}, [](const auto* sword) { return std::pair(sword->SpecialSwordIdx < 0, sword->UnlockLevel); });
+  std::ranges::sort(swords, {}, [](const auto* sword) { return std::tuple(sword->SpecialSwordIdx < 0, sword->UnlockLevel, sword->DragonSwordIdx); });
   DragonSwordItems = ShowEntries<DragonSwordItem>(*SwordScroll->Content->object, *DragonSwordItemPrefab, swords.size());
   for (std::size_t i = 0; i < swords.size(); ++i) DragonSwordItems[i]->Initialize(*swords[i]);
 }

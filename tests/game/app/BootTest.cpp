@@ -113,6 +113,7 @@ TEST_F(BootTest, ANewPlayerAgreesBecomesAGuestAndSeesTheOpening) {
   ASSERT_TRUE(Reaches("Customize"));
   EXPECT_EQ(Requests("/auth/login").at(0)["player_id"], login["player_id"]);
   ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Press("Skip"); }));
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Press("SaveBtn") && Onlooker::Press("ConfirmBtn"); }));
   ASSERT_TRUE(Reaches("Stage"));
 
   root().OnApplicationQuit();

@@ -3,6 +3,8 @@
 #include "game/app/boot/OpeningScene.h"
 #include "game/app/places/PlaceChanger.h"
 #include "tests/game/app/places/PlaceTest.h"
+#include "engine/ui/InputField.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 
 namespace kestrune {
 namespace {
@@ -32,6 +34,14 @@ class OpeningSceneTest : public PlaceTest {
     return WaitUntil([&] { return Seen() == seen; });
   }
 
+  void CreateHero() {
+    Wait(0.1f);
+    EXPECT_FALSE(root->UserData->BaseCustomSet);
+    opening->CharacterCreation->NickName->SetTyped("Robin");
+    opening->CharacterCreation->SaveBtn->Press();
+    opening->CharacterCreation->ConfirmBtn->Press();
+  }
+
   Ref<OpeningScene> opening;
   int stageLoads = 0;
 };
@@ -40,7 +50,8 @@ TEST_F(OpeningSceneTest, LeftAloneItShowsEveryPictureAndLeadsToTheStage) {
   for (const char* next : {"0:2", "0:3", "0:4", "1:1", "1:2", "1:3", "1:4", "2:1", "2:2", "2:3", "2:4"})
     EXPECT_NEAR(Until(next), 1.5, 0.04) << next;
   EXPECT_FALSE(root->UserData->BaseCustomSet);
-  EXPECT_NEAR(WaitUntil([this] { return root->IsLoadingStage; }), 1.5, 0.04);
+  EXPECT_NEAR(WaitUntil([this] { return opening->CharacterCreation->object->IsShown(); }), 1.5, 0.04);
+  CreateHero();
   EXPECT_TRUE(root->UserData->BaseCustomSet);
   opening->Skip->Press();
   opening->SkipCutBtn->Press();
@@ -81,6 +92,7 @@ TEST_F(OpeningSceneTest, HurryingTwiceOpensTheNextPageWholeAndTheOldOneIsOver) {
 TEST_F(OpeningSceneTest, SkippingEndsItAtOnce) {
   opening->Skip->Press();
   EXPECT_FALSE(opening->Canvas->IsShown());
+  CreateHero();
   EXPECT_TRUE(root->UserData->BaseCustomSet);
   Wait(WholeChange);
   EXPECT_EQ(Scene(), "Stage");

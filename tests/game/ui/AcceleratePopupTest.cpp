@@ -108,13 +108,14 @@ TEST_F(AcceleratePopupTest, WithoutTicketsItTellsWhereToGetThem) {
 TEST_F(AcceleratePopupTest, TheShopLeadsBackToTheTimer) {
   Open(DragonSwordLevel, 0);
   content.StorePopup->CategoryBtn = Tabs("shop");
-  content.DragonPopup->CategoryBtns = Tabs("dragon");
+  user.Tutorial = Tutorial::DragonSword;
   popup->BuyTicketBtn->Press();
   EXPECT_FALSE(popup->object->IsShown());
   EXPECT_TRUE(content.StorePopup->object->IsShownInTree());
   content.StorePopup->OnBackButtonPressed();
   EXPECT_TRUE(content.DragonPopup->object->IsShownInTree());
-  EXPECT_EQ(pressed, "shop4 dragon0 dragon3 ");
+  EXPECT_EQ(pressed, "shop4 ");
+  EXPECT_TRUE(content.DragonPopup->DragonSkinObj->IsShown());
 }
 
 }  // namespace

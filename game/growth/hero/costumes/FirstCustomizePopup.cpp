@@ -161,7 +161,7 @@ void FirstCustomizePopup::Create() {
     return Finish();
   }
   // The one free change of name stays unused.
-  root.HttpRequest->ChangeNickname(name, [self = Ref(this)](bool ok, const std::string& message) {
+  root.HttpRequest->ChangeNickname(name, [self = Ref<FirstCustomizePopup>(this)](bool ok, const std::string& message) {
     if (!self) return;
     if (ok) return self->Finish();
     self->isCreating = false;
