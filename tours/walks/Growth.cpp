@@ -56,14 +56,14 @@ Routine StartAt(int progress) {
   ContentUI::Instance().object->Show();
 }
 
-Routine Look(Tour& tour, std::string name, float seconds = 0.5f) {
+Routine LookAfter(Tour& tour, std::string name, float seconds = 0.5f) {
   co_await RealSeconds{seconds};
   tour.Picture(name);
 }
 
 Routine TapAndLook(Tour& tour, Ref<Button> button, std::string name) {
   co_await Finger::Tap(button->object);
-  co_await Look(tour, name);
+  co_await LookAfter(tour, name);
 }
 
 template <class T>
@@ -86,7 +86,7 @@ WALK(HeroWindowEarly) {
   ContentUI& windows = ContentUI::Instance();
   windows.ActivateHero();
   HeroPopup& window = *windows.HeroPopup;
-  co_await Look(tour, "first opening");
+  co_await LookAfter(tour, "first opening");
   co_await TapAndLook(tour, window.CharacterFrame->HeroTraining->Items[0]->LevelUpBtn, "a point of attack");
 
   Set(root.UserData->Tutorial, Tutorial::UpgradeClass);
@@ -100,8 +100,8 @@ WALK(HeroWindowEarly) {
   co_await TapAndLook(tour, classUp.ClassUpItems[1]->Button, "a wizard");
   co_await TapAndLook(tour, classUp.ClassChangeBtn, "the question");
   co_await Finger::Tap(classUp.ClassChangeNoticeBtn->object);
-  co_await Look(tour, "the change", 3.6f);
-  co_await Look(tour, "changed", 2);
+  co_await LookAfter(tour, "the change", 3.6f);
+  co_await LookAfter(tour, "changed", 2);
 }
 
 WALK(HeroWindowLate) {
@@ -112,13 +112,13 @@ WALK(HeroWindowLate) {
   ContentUI& windows = ContentUI::Instance();
   windows.ActivateHero();
   HeroPopup& window = *windows.HeroPopup;
-  co_await Look(tour, "character");
+  co_await LookAfter(tour, "character");
   co_await Finger::Tap(window.CharacterStatBtn->object);
   co_await Until{[&] { return IsOpen(windows.HeroStatPopup); }};
-  co_await Look(tour, "stats");
+  co_await LookAfter(tour, "stats");
   windows.HeroStatPopup->CloseBtn->Press();
   CapTraining(*window.CharacterFrame->HeroTraining);
-  co_await Look(tour, "the wait", 3);
+  co_await LookAfter(tour, "the wait", 3);
 
   CustomizePopup& wardrobe = *window.CustomizeFrame;
   co_await TapAndLook(tour, window.CategoryBtns[HeroPopup::CostumeTab], "costumes");
@@ -134,17 +134,17 @@ WALK(HeroWindowLate) {
   ranks.BonusPopup->CloseBtn->Press();
   for (const auto& mission : ranks.PromotionCondItems) mission->Button->Press();
   root.HUD->RewardWindow->OnBackButtonPressed();
-  co_await Look(tour, "claimed", 2);
+  co_await LookAfter(tour, "claimed", 2);
   ranks.PromoBtn->Press();
-  co_await Look(tour, "promoted");
+  co_await LookAfter(tour, "promoted");
   Set(root.UserData->Promotion, 9);
   Set(root.UserData->HeroClass, HeroClass::Crusader);
   window.CategoryBtns[HeroPopup::PromotionTab]->Press();
-  co_await Look(tour, "at the top");
+  co_await LookAfter(tour, "at the top");
   window.PromotionInfo->ClassTreeBtn->Press();
   co_await Until{[&] { return IsOpen(windows.ClassTreePopup); }};
-  co_await Look(tour, "the tree", 0.1f);
-  co_await Look(tour, "the tree's end");
+  co_await LookAfter(tour, "the tree", 0.1f);
+  co_await LookAfter(tour, "the tree's end");
 }
 
 WALK(DragonsEarly) {
@@ -154,7 +154,7 @@ WALK(DragonsEarly) {
   root.AddDragonFruit(40);
   ContentUI::Instance().ActivateDragon(DragonPopup::DragonTab);
   DragonPopup& window = *ContentUI::Instance().DragonPopup;
-  co_await Look(tour, "first opening");
+  co_await LookAfter(tour, "first opening");
   co_await TapAndLook(tour, window.DragonFrame->LevelUpDirectBtn, "fed");
   co_await RealSeconds{2};
   co_await TapAndLook(tour, window.DragonInfo->DragonItems[1]->Button, "a locked dragon");
@@ -170,9 +170,9 @@ WALK(DragonsLate) {
   Set(root.UserData->HasEventDragon[0], 1);
   ContentUI::Instance().ActivateDragon(DragonPopup::DragonTab);
   DragonPopup& window = *ContentUI::Instance().DragonPopup;
-  co_await Look(tour, "dragons");
+  co_await LookAfter(tour, "dragons");
   window.DragonInfo->DragonItems[2]->Button->Press();
-  co_await Look(tour, "another dragon");
+  co_await LookAfter(tour, "another dragon");
   window.DragonEquipPopup->EquipBtn->Press();
   window.DragonEquipPopup->CloseBtn->Press();
   Set(root.UserData->DragonList[1].DragonTrainingLevel, 6);
@@ -191,15 +191,15 @@ WALK(DragonsLate) {
     stat->Press();
     sword.StatUpgradeBtn->Press();
   }
-  co_await Look(tour, "the sword's wait", 3);
+  co_await LookAfter(tour, "the sword's wait", 3);
   window.ActivateDragonSwordEquipPopup(1);
-  co_await Look(tour, "a sword");
+  co_await LookAfter(tour, "a sword");
   window.DragonSwordEquipPopup->CloseBtn->Press();
 
   const auto eventSword = Template::Find("Dragon/SpecialDragonSwordEquipPopup")->Make<SpecialDragonSwordEquipPopup>(window.object);
   eventSword->Open();
   eventSword->Initialize(0);
-  co_await Look(tour, "an event sword");
+  co_await LookAfter(tour, "an event sword");
 }
 
 }  // namespace kestrune
