@@ -71,10 +71,11 @@ void Set(T& field, std::type_identity_t<T> value) {
   SaveManager::SetValue(field, value, UserData::DataType::Property);
 }
 
-void CapTraining(TrainingPanel& training) {
-  training.LevelUpStepBtn[2]->Press();
-  for (const auto& row : training.Items)
-    while (row->Unlocked->IsShown() && !training.IsMaxTrained()) row->LevelUpBtn->Press();
+// All but the last point comes for free.
+void CapTraining(TrainingPanel& training, std::span<int> points, UserData::DataType topic) {
+  std::ranges::fill(points, training.RowOf(training.CurrentLevel()).MaxLevel);
+  SaveManager::SetValue(points[0], points[0] - 1, topic);
+  training.Items[0]->LevelUpBtn->Press();
 }
 
 }  // namespace
@@ -117,13 +118,13 @@ WALK(HeroWindowLate) {
   co_await Until{[&] { return IsOpen(windows.HeroStatPopup); }};
   co_await LookAfter(tour, "stats");
   windows.HeroStatPopup->CloseBtn->Press();
-  CapTraining(*window.CharacterFrame->HeroTraining);
+  CapTraining(*window.CharacterFrame->HeroTraining, root.UserData->TrainingStat, UserData::DataType::Property);
   co_await LookAfter(tour, "the wait", 3);
 
   CustomizePopup& wardrobe = *window.CustomizeFrame;
   co_await TapAndLook(tour, window.CategoryBtns[HeroPopup::CostumeTab], "costumes");
   co_await Finger::Tap(wardrobe.CategoryBtn[2]->object);
-  co_await TapAndLook(tour, wardrobe.CustomizeItems[3]->button, "a haircut");
+  co_await TapAndLook(tour, wardrobe.CustomizeItems[4]->button, "a haircut");
   co_await TapAndLook(tour, wardrobe.EquipPopup->EquipBtn, "tried on");
   co_await TapAndLook(tour, wardrobe.CategoryBtn[6], "sets");
 
@@ -179,7 +180,7 @@ WALK(DragonsLate) {
   SaveManager::AddChangedDataType(UserData::DataType::Dragon);
   co_await RealSeconds{3};
   co_await TapAndLook(tour, window.CategoryBtns[DragonPopup::AbilityTab], "training");
-  CapTraining(*window.DragonAbilityFrame->DragonTraining);
+  CapTraining(*window.DragonAbilityFrame->DragonTraining, root.UserData->DragonList[1].DragonTrainingStat, UserData::DataType::Dragon);
   co_await RealSeconds{3};
   co_await TapAndLook(tour, window.DragonAbilityInfo->StatSizeUpBtn, "the wait, and all stats");
 
@@ -191,7 +192,7 @@ WALK(DragonsLate) {
     stat->Press();
     sword.StatUpgradeBtn->Press();
   }
-  co_await LookAfter(tour, "the sword's wait", 3);
+  co_await LookAfter(tour, "the sword's wait", 5);
   window.ActivateDragonSwordEquipPopup(1);
   co_await LookAfter(tour, "a sword");
   window.DragonSwordEquipPopup->CloseBtn->Press();

@@ -53,6 +53,7 @@ void TrainingPanel::BindUIEventListener() {
   for (int i = 0; i < StatCount; ++i) {
     Items.at(i)->Initialize(i, *this);
     Items[i]->LevelUpBtn->OnClick.Add(this, [this, i] { Raise(i); });
+    Items[i]->LevelUpBtn->Get<ButtonHoldHandler>()->OnEndHoldAction = [this] { AnnounceRaises(); };
   }
   AccelerateTrainingBtn->OnClick.Add(this, [this] { Wait().OfferTickets(kind.contents); });
   AdAccelerateBtn->OnClick.Add(this, [this] {
@@ -97,11 +98,13 @@ void TrainingPanel::Raise(int idx) {
 
   const std::int64_t price = GetUpgradePrice(idx);
   const std::string detail = FormatText("{0} - {1} - {2}", Points(0) + (idx == 0), Points(1) + (idx == 1), Points(2) + (idx == 2));
+  ButtonHoldHandler& hold = *row.LevelUpBtn->Get<ButtonHoldHandler>();
   if (price < 0 || price > Balance() || !(root.*kind.add)(-int(price), kind.contents, detail, true)) {
-    if (const auto hold = row.LevelUpBtn->Get<ButtonHoldHandler>()) hold->Release();
+    hold.Release();
     return root.HUD->ShowItemInfo(int(kind.currency));
   }
   const StatChange change;
+  if (!unannounced) unannounced.emplace(change);
   const int gained = std::min(cap - before, levelUpStep);
   SaveManager::SetEncrypted(Saved().points[idx], before + gained, kind.topic);
   CheckAddTrainingPeriod();
@@ -112,7 +115,16 @@ void TrainingPanel::Raise(int idx) {
   CropList.Launch(*this, kind.icon, row.GooidsIcon, GaugeFollowObject->object, {Random::Between(-1.0f, 2.0f), 1},
                   [this] { PlayOnce(TrainingGaugeFx, "stat1"); });
   SFXManager::Instance()->PlaySFX("StatUp", 1.5f, true);
-  OnRaised(gained, change.Before, change.Announce());
+  if (hold.IsHoldButton())
+    RefreshHeroStats();
+  else
+    AnnounceRaises();
+  OnRaised(gained, change.Before, root.GetAllCombatPower());
+}
+
+void TrainingPanel::AnnounceRaises() {
+  if (unannounced && Root::Instance()) unannounced->Announce();
+  unannounced.reset();
 }
 
 void TrainingPanel::CheckAddTrainingPeriod() {

@@ -9,6 +9,8 @@
 #include "game/growth/TimedUpgrade.h"
 #include "game/state/UserData.h"
 #include "game/ui/UIEventListenerBinder.h"
+#include <optional>
+#include "game/growth/StatChange.h"
 
 namespace kestrune {
 
@@ -100,6 +102,7 @@ class TrainingPanel : public Component {
   void BindUIEventListener();
   void SelectStep(int button);
   void Raise(int idx);
+  void AnnounceRaises();
   void CheckAddTrainingPeriod();
   void LevelUp();
   void ShowLevel(int level);
@@ -112,6 +115,8 @@ class TrainingPanel : public Component {
   const Kind kind;
   UIEventListenerBinder binder{[this] { BindUIEventListener(); }};
   FlyingIcons CropList;
+  // The raises of a held button are announced together, when it is let go.
+  std::optional<StatChange> unannounced;
   int levelUpStep = 1;
   // The level on display.
   int currTrainingLevel = 1;
