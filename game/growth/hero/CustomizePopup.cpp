@@ -105,7 +105,7 @@ void CustomizePopup::SelectCategory(int category) {
     InitCustomItemList(Categories[category]);
   else
     InitCustomSetList();
-  for (int i = 0; i < int(CategoryBtn.size()); ++i) SetButtonSprite(*CategoryBtn[i], i == category ? YellowButton : GrayButton);
+  HighlightButton(CategoryBtn, category);
   CheckCategoryDot();
   popup->CheckCustomizeNotice();
   CheckNotices({Notice::Hero});

@@ -156,13 +156,13 @@ TEST(FirstCustomize, ANewPlayerLeavesWithThePicksAndAFreeName) {
   EXPECT_TRUE(Onlooker::Reads(100115));
   create("a b");
   EXPECT_TRUE(Onlooker::Reads(100114));
-  create("TAKEN");
+  create("Aldric");
   ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(100113); }));
   EXPECT_FALSE(root.UserData->BaseCustomSet);
 
-  create("Newcomer");
+  create("Wanderlust");
   ASSERT_TRUE(BootedGame::RunUntil([&] { return root.UserData->BaseCustomSet; }));
-  EXPECT_EQ(root.UserInfo->Nickname, "Newcomer");
+  EXPECT_EQ(root.UserInfo->Nickname, "Wanderlust");
   EXPECT_EQ(root.UserData->NickChange, 0);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Hair), 503009);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Face), 502500);

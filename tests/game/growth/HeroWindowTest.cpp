@@ -106,6 +106,7 @@ TEST_F(HeroWindowTest, AnotherPlayersStatsOweNothingToOurs) {
 // The first rank asks for level 10, box level 2 and section 10.
 TEST_F(HeroWindowTest, EachMissionPaysOnce) {
   user.PlayerLevel = 10;
+  user.CurrentStage = user.CurrentSection = 0;
   Set(user.BoxLevel, 2);
   const std::int64_t rubies = user.Dia;
   PromotionPopup& ranks = *OpenHero(HeroPopup::PromotionTab).PromotionFrame;
