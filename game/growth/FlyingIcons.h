@@ -13,7 +13,8 @@ class CropItem;
 class FlyingIcons {
  public:
   // The action runs on arrival, as long as the owner of this list lives.
-  void Launch(Component& owner, std::string_view sprite, Ref<Object> from, Ref<Object> target, Vec2 bend, Action landed);
+  void Launch(Component& owner, std::string_view sprite, Ref<Object> from, Ref<Object> target, Vec2 bend,
+              Action landed);
   // Takes those that are still in the air back into their pool.
   void RestoreAll();
 

@@ -24,11 +24,11 @@
 #include "game/net/RemoteData.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/PromotionMissions.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
-#include "game/rules/PromotionMissions.h"
 
 namespace kestrune {
 

@@ -21,7 +21,8 @@ bool IsMissionMet(const PromotionData& rank, int mission) {
     case PromoCondition::DungeonLevel2:
     case PromoCondition::DungeonLevel3:
     case PromoCondition::DungeonLevel4:
-    case PromoCondition::DungeonLevel5: return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
+    case PromoCondition::DungeonLevel5:
+      return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
     case PromoCondition::DragonSwordLevel: return user.DragonSwordLevel >= goal;
     case PromoCondition::DragonTrainingLevel:
       return !user.DragonList.empty() && user.DragonList.front().DragonTrainingLevel >= goal;

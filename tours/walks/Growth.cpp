@@ -180,7 +180,8 @@ WALK(DragonsLate) {
   SaveManager::AddChangedDataType(UserData::DataType::Dragon);
   co_await RealSeconds{3};
   co_await TapAndLook(tour, window.CategoryBtns[DragonPopup::AbilityTab], "training");
-  CapTraining(*window.DragonAbilityFrame->DragonTraining, root.UserData->DragonList[1].DragonTrainingStat, UserData::DataType::Dragon);
+  CapTraining(*window.DragonAbilityFrame->DragonTraining, root.UserData->DragonList[1].DragonTrainingStat,
+              UserData::DataType::Dragon);
   co_await RealSeconds{3};
   co_await TapAndLook(tour, window.DragonAbilityInfo->StatSizeUpBtn, "the wait, and all stats");
 
@@ -197,7 +198,8 @@ WALK(DragonsLate) {
   co_await LookAfter(tour, "a sword");
   window.DragonSwordEquipPopup->CloseBtn->Press();
 
-  const auto eventSword = Template::Find("Dragon/SpecialDragonSwordEquipPopup")->Make<SpecialDragonSwordEquipPopup>(window.object);
+  const auto eventSword =
+      Template::Find("Dragon/SpecialDragonSwordEquipPopup")->Make<SpecialDragonSwordEquipPopup>(window.object);
   eventSword->Open();
   eventSword->Initialize(0);
   co_await LookAfter(tour, "an event sword");

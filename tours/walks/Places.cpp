@@ -6,9 +6,9 @@
 #include "game/app/boot/OpeningScene.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/app/places/UIFader.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
-#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 
 namespace kestrune {
 

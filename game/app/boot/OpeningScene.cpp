@@ -4,9 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 #include "game/quests/TutorialSystem.h"
 #include "game/state/SaveManager.h"
-#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 
 namespace kestrune {
 

@@ -27,7 +27,8 @@ void DragonAbilityInfo::Enlarge(bool enlarged) {
 void DragonAbilityInfo::UpdateStat() {
   const DragonStats stats = DragonStats::InBattle();
   std::size_t line = 0;
-  for (const double value : {stats.ATK, stats.DEF, stats.HP}) TrainingStatText.at(line++)->SetText(FormatText("{0:N0}", value));
+  for (const double value : {stats.ATK, stats.DEF, stats.HP})
+    TrainingStatText.at(line++)->SetText(FormatText("{0:N0}", value));
   for (const float value : {stats.CRIDmg, stats.CRI, stats.Avoidance, stats.Accuracy})
     TrainingStatText.at(line++)->SetText(PercentText(value));
 }

@@ -41,11 +41,13 @@ namespace {
 
 constexpr int DragonText = 38005, HighestLevelText = 100026, HeroBonusText = 100153, TripsOpenText = 102028;
 constexpr int DragonsForTrips = 3;
-constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon, Tutorial::DragonFruitDungeon};
+constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
+                                  Tutorial::DragonFruitDungeon};
 
 // 0 also when a new table asks for less than has been fed.
 int MissingExp() {
-  return ToInt(std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
+  return ToInt(
+      std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
 }
 
 }  // namespace
@@ -120,7 +122,8 @@ void DragonFrame::Feed(Button& button, int mostFruit) {
   UserData& user = *root.UserData;
   if (MissingExp() > 0) {
     const int fruit = std::min({mostFruit, MissingExp(), user.DragonFruit});
-    if (fruit < 1 || !root.AddDragonFruit(-fruit, Contents::DRAGON_LEVEL_UP)) return root.HUD->ShowItemInfo(int(Item::DragonFruit));
+    if (fruit < 1 || !root.AddDragonFruit(-fruit, Contents::DRAGON_LEVEL_UP))
+      return root.HUD->ShowItemInfo(int(Item::DragonFruit));
     SaveManager::SetEncrypted(user.DragonExp, user.DragonExp + fruit, UserData::DataType::UserInfo);
   }
   SFXManager::Instance()->PlaySFX("DragonEat", 1);

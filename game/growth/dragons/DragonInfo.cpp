@@ -44,7 +44,8 @@ constexpr int FirstOffer = 54, LastDragonWithOffer = 2, DragonOfferKind = 1;
 Ref<Player> DragonInBattle() {
   const StageManager* stage = StageManager::Instance();
   if (!stage) return {};
-  const auto found = std::ranges::find_if(stage->myTeamList, [](const Ref<Player>& unit) { return unit && unit->IsDragon; });
+  const auto found =
+      std::ranges::find_if(stage->myTeamList, [](const Ref<Player>& unit) { return unit && unit->IsDragon; });
   return found == stage->myTeamList.end() ? Ref<Player>() : *found;
 }
 
@@ -52,7 +53,8 @@ Ref<Player> DragonInBattle() {
 void SwapDragonInBattle() {
   StageManager* stage = StageManager::Instance();
   if (!stage || !stage->Hero) return;
-  if (const auto transformation = stage->Hero->Get<Transformation>()) transformation->transformationData = &CurrentDragon();
+  if (const auto transformation = stage->Hero->Get<Transformation>())
+    transformation->transformationData = &CurrentDragon();
   const Ref<Player> former = DragonInBattle();
   if (!former) return;
   std::erase(stage->myTeamList, former);
@@ -65,7 +67,8 @@ void SwapDragonInBattle() {
 
 void DragonInfo::OnCreate() {
   FirstBuyBtn->OnClick.Add(this, [] {
-    ContentUI::Instance().ActivateFirstBuyPopup(DragonOfferKind, FirstOffer + Root::Instance()->UserData->CurrDragonIdx);
+    ContentUI::Instance().ActivateFirstBuyPopup(DragonOfferKind,
+                                                FirstOffer + Root::Instance()->UserData->CurrDragonIdx);
   });
 }
 
@@ -96,7 +99,8 @@ void DragonInfo::InitializeDragonItems() {
   std::vector<const TransformationDataContainer*> dragons;
   for (const TransformationDataContainer& dragon : root.TransformationData->DataList)
     if (IsDragonListed(dragon) && (dragon.SpecialDragonIdx < 0 || OwnsDragon(dragon))) dragons.push_back(&dragon);
-  std::ranges::sort(dragons, {}, [](const auto* dragon) { return std::pair(dragon->SpecialDragonIdx < 0, dragon->DragonIdx); });
+  std::ranges::sort(dragons, {},
+                    [](const auto* dragon) { return std::pair(dragon->SpecialDragonIdx < 0, dragon->DragonIdx); });
   DragonItems = ShowEntries<DragonItem>(*DragonScroll->Content->object, *DragonItemPrefab, dragons.size());
   for (std::size_t i = 0; i < dragons.size(); ++i) DragonItems[i]->Initialize(*dragons[i]);
 
@@ -109,14 +113,16 @@ void DragonInfo::InitializeDragonItems() {
 Ref<DragonItem> DragonInfo::Reveal(int dragonIdx) {
   const auto found = std::ranges::find(DragonItems, dragonIdx, [](const auto& item) { return item->GetDragonIdx(); });
   if (found == DragonItems.end()) return {};
-  DragonScroll->SetHorizontalPosition(float(found - DragonItems.begin()) / float(std::max(int(DragonItems.size()) - 1, 1)));
+  DragonScroll->SetHorizontalPosition(float(found - DragonItems.begin()) /
+                                      float(std::max(int(DragonItems.size()) - 1, 1)));
   return *found;
 }
 
 void DragonInfo::SelectDragon(int idx) {
   Root& root = *Root::Instance();
   if (idx == root.UserData->CurrDragonIdx) return;
-  if (const Ref<Player> dragon = DragonInBattle(); dragon && dragon->ActionState == ActionState::Skill) return Toast(SkillRunsText);
+  if (const Ref<Player> dragon = DragonInBattle(); dragon && dragon->ActionState == ActionState::Skill)
+    return Toast(SkillRunsText);
   const StatChange change;
   SaveManager::SetValue(root.UserData->CurrDragonIdx, idx, UserData::DataType::Property);
   SwapDragonInBattle();

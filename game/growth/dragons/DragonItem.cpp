@@ -37,7 +37,8 @@ void DragonItem::CheckUnlock() {
   Locked->SetShown(!owned);
   Unlock->SetShown(owned);
   Dot->SetShown(isNew);
-  if (isNew && !user.CanSetNewArenaDragon) SaveManager::SetValue(user.CanSetNewArenaDragon, true, UserData::DataType::UserInfo);
+  if (isNew && !user.CanSetNewArenaDragon)
+    SaveManager::SetValue(user.CanSetNewArenaDragon, true, UserData::DataType::UserInfo);
 }
 
 void DragonItem::CheckEquipped() {
@@ -46,7 +47,8 @@ void DragonItem::CheckEquipped() {
 
 void DragonItem::OnClick() {
   if (!IsLocked()) {
-    SaveManager::SetValue(Root::Instance()->UserData->DragonList.at(data->DragonIdx).IsNewDragon, false, UserData::DataType::Dragon);
+    SaveManager::SetValue(Root::Instance()->UserData->DragonList.at(data->DragonIdx).IsNewDragon, false,
+                          UserData::DataType::Dragon);
     Dot->Hide();
   }
   DragonPopup& window = *ContentUI::Instance().DragonPopup;

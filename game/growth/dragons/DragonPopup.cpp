@@ -6,35 +6,35 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/growth/TimedUpgrade.h"
+#include "game/growth/Widgets.h"
 #include "game/growth/cards/DragonRelicFrame.h"
 #include "game/growth/cards/DragonRelicInfo.h"
+#include "game/growth/dragons/DragonAbilityFrame.h"
+#include "game/growth/dragons/DragonAbilityInfo.h"
+#include "game/growth/dragons/DragonEquipPopup.h"
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonInfo.h"
-#include "game/growth/sword/DragonSwordInfo.h"
+#include "game/growth/dragons/DragonItem.h"
+#include "game/growth/dragons/DragonList.h"
+#include "game/growth/dragons/SpecialDragonEquipPopup.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/DragonSwordRuneInfo.h"
 #include "game/growth/runes/SwordRuneDecompose.h"
 #include "game/growth/runes/SwordRuneFusion.h"
 #include "game/growth/runes/SwordRuneFusionResult.h"
+#include "game/growth/sword/DragonSwordEquipPopup.h"
+#include "game/growth/sword/DragonSwordFrame.h"
+#include "game/growth/sword/DragonSwordInfo.h"
 #include "game/hud/Notices.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
-#include "engine/ui/Rect.h"
-#include "game/growth/Widgets.h"
-#include "game/growth/dragons/DragonAbilityFrame.h"
-#include "game/growth/dragons/DragonAbilityInfo.h"
-#include "game/growth/dragons/DragonEquipPopup.h"
-#include "game/growth/dragons/SpecialDragonEquipPopup.h"
-#include "game/growth/dragons/DragonItem.h"
-#include "game/growth/dragons/DragonList.h"
-#include "game/growth/sword/DragonSwordFrame.h"
-#include "game/growth/sword/DragonSwordEquipPopup.h"
 
 namespace kestrune {
 
@@ -164,7 +164,9 @@ void DragonPopup::DisableAllFrame() {
     part->Hide();
   for (Object* part :
        {DragonInfo->object, DragonRelicInfo->object, DragonSwordInfo->object, DragonSwordRuneInfo->object,
-        DragonFrame->object, DragonRelicFrame->object, DragonSwordRuneFrame->object, FusionResult->object, DragonAbilityInfo->object, DragonAbilityFrame->object, DragonSwordFrame->object, DragonEquipPopup->object, SpecialDragonEquipPopup->object, DragonSwordEquipPopup->object})
+        DragonFrame->object, DragonRelicFrame->object, DragonSwordRuneFrame->object, FusionResult->object,
+        DragonAbilityInfo->object, DragonAbilityFrame->object, DragonSwordFrame->object, DragonEquipPopup->object,
+        SpecialDragonEquipPopup->object, DragonSwordEquipPopup->object})
     part->Hide();
   Remove(SwordRuneDecompose);
   Remove(SwordRuneFusion);

@@ -58,7 +58,11 @@ void DragonTraining::ActivateStatChangeFx() {
 TrainingPanel::Row DragonTraining::RowOf(int level) const {
   const DragonTrainingData* row = Levels().Find(level);
   if (!row) return {};
-  return {row->MaxLevel, {row->StatMods[0], row->StatMods[1], row->StatMods[2]}, row->BaseGoods, row->GoodsMod, row->TrainingPeriod};
+  return {row->MaxLevel,
+          {row->StatMods[0], row->StatMods[1], row->StatMods[2]},
+          row->BaseGoods,
+          row->GoodsMod,
+          row->TrainingPeriod};
 }
 
 TrainingPanel::State DragonTraining::Saved() const {

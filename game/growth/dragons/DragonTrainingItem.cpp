@@ -18,8 +18,9 @@ namespace {
 
 // Both in the order of DragonTrainingStat.
 constexpr int FirstStatText = 6530;
-constexpr std::string_view Icons[] = {"icon_cha_stat_atk", "icon_cha_stat_hp",   "icon_cha_stat_def", "icon_stat_cri",
-                                      "icon_stat_cridmg",  "icon_stat_accuracy", "icon_stat_evasion", "icon_stat_respawntime"};
+constexpr std::string_view Icons[] = {"icon_cha_stat_atk", "icon_cha_stat_hp",     "icon_cha_stat_def",
+                                      "icon_stat_cri",     "icon_stat_cridmg",     "icon_stat_accuracy",
+                                      "icon_stat_evasion", "icon_stat_respawntime"};
 
 }  // namespace
 

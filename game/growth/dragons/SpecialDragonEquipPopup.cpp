@@ -51,8 +51,9 @@ void SpecialDragonEquipPopup::BindButtons() {
 }
 
 void SpecialDragonEquipPopup::ScrollTo(float position) {
-  Tween::To(DragonScroll, [this] { return DragonScroll->HorizontalPosition(); },
-            [this](float now) { DragonScroll->SetHorizontalPosition(now); }, position, 0.5f)
+  Tween::To(
+      DragonScroll, [this] { return DragonScroll->HorizontalPosition(); },
+      [this](float now) { DragonScroll->SetHorizontalPosition(now); }, position, 0.5f)
       .RealTime();
 }
 

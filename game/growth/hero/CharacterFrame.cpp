@@ -90,7 +90,8 @@ void CharacterFrame::UpdateCharacterStat() {
                                                {CriticalText, FixedPercentText(root.GetHeroCRI())},
                                                {CriticalDamageText, FixedPercentText(root.GetHeroCriDmg())},
                                                {AvoidanceText, FixedPercentText(root.GetHeroAvoidance())}};
-  for (std::size_t i = 0; i < std::size(lines); ++i) StatItems.at(i)->SetStat(LocalizedText(lines[i].first), lines[i].second);
+  for (std::size_t i = 0; i < std::size(lines); ++i)
+    StatItems.at(i)->SetStat(LocalizedText(lines[i].first), lines[i].second);
 }
 
 void CharacterFrame::UpdateRune() {

@@ -73,7 +73,8 @@ void ClassTreePopup::MoveToCurrentItem(Object& item) {
   const Vec3 position = item.LocalPosition();
   const Vec2 target{std::clamp(position.x - content.min.x - view.x / 2, 0.0f, hidden.x),
                     std::clamp(content.max.y - position.y - view.y / 2, 0.0f, hidden.y)};
-  Tween::To(Scroll, [this] { return Scroll->Offset(); }, [this](Vec2 offset) { Scroll->SetOffset(offset); }, target, 0.5f)
+  Tween::To(
+      Scroll, [this] { return Scroll->Offset(); }, [this](Vec2 offset) { Scroll->SetOffset(offset); }, target, 0.5f)
       .RealTime();
 }
 

@@ -11,6 +11,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/Widgets.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/HeroClasses.h"
@@ -24,7 +25,6 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
-#include "game/growth/StatChange.h"
 
 namespace kestrune {
 
@@ -45,8 +45,8 @@ void ClassUpPopup::Initialize() {
   SetClassUpItem();
   BindUIEventListener();
   MessageObj->SetLocalScale(0);
-  for (Object* part : {CharacterUpEffect->object, CharacterUpOrbEffect->object, DissappearEffect->object, PrevAnim->object,
-                       NextAnim->object, NoticePopup.Get()})
+  for (Object* part : {CharacterUpEffect->object, CharacterUpOrbEffect->object, DissappearEffect->object,
+                       PrevAnim->object, NextAnim->object, NoticePopup.Get()})
     part->Hide();
   okAction = {};
   CheckSelectCharacter();

@@ -43,8 +43,8 @@ const CustomizeData* Costume(int id) {
 // How much of a stat is owed to the costumes' percent, among all the others that raise it.
 double CostumeShare(double stat, float costumes, LabStat lab, float temple, StatType type) {
   const Root& root = *Root::Instance();
-  const float others = root.GetLabBonusStat(lab) + temple + root.GetJewelBonusPercent(type) + root.GetAllBonusStatPercent() +
-                       root.GetEquippedCoworkerBonusPercent(type);
+  const float others = root.GetLabBonusStat(lab) + temple + root.GetJewelBonusPercent(type) +
+                       root.GetAllBonusStatPercent() + root.GetEquippedCoworkerBonusPercent(type);
   return stat * costumes / (100.0 + others + costumes);
 }
 
@@ -73,7 +73,8 @@ void CustomizePopup::DisableFrame() {
   ShowHeroLook();
 }
 
-void CustomizePopup::UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty, std::string_view attachmentProperty) {
+void CustomizePopup::UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty,
+                                        std::string_view attachmentProperty) {
   popup->UpdateSkeletonAnim(sprite, slotProperty, attachmentProperty);
   popup->RepackSkinOnce();
 }
@@ -138,7 +139,8 @@ void CustomizePopup::InitCustomSetList() {
 }
 
 void CustomizePopup::ActivateEquipPopup(int customId, Action equipAction) {
-  const bool isOn = std::ranges::any_of(customizingDic, [customId](const auto& worn) { return worn.second == customId; });
+  const bool isOn =
+      std::ranges::any_of(customizingDic, [customId](const auto& worn) { return worn.second == customId; });
   EquipPopup->Open();
   EquipPopup->Initialize(customId, isOn ? Action() : std::move(equipAction));
 }
@@ -159,9 +161,10 @@ void CustomizePopup::UpdateCustomBonusStat() {
   ATKBonus->SetText(PercentText(atk));
   HPBonus->SetText(PercentText(hp));
   DEFBonus->SetText(PercentText(def));
-  const double power = CostumeShare(root.GetHeroAtk(), atk, LabStat::ATK, root.GetTempleBonusAtkStat(), StatType::ATK) +
-                       CostumeShare(root.GetHeroHP(), hp, LabStat::HP, root.GetTempleBonusHPStat(), StatType::HP) * 0.1 +
-                       CostumeShare(root.GetHeroDEF(), def, LabStat::DEF, root.GetTempleBonusDEFStat(), StatType::DEF) * 2;
+  const double power =
+      CostumeShare(root.GetHeroAtk(), atk, LabStat::ATK, root.GetTempleBonusAtkStat(), StatType::ATK) +
+      CostumeShare(root.GetHeroHP(), hp, LabStat::HP, root.GetTempleBonusHPStat(), StatType::HP) * 0.1 +
+      CostumeShare(root.GetHeroDEF(), def, LabStat::DEF, root.GetTempleBonusDEFStat(), StatType::DEF) * 2;
   CustomCombatPower->SetText(FormatText("{0:N0}", power));
 }
 

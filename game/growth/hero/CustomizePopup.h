@@ -49,7 +49,8 @@ class CustomizePopup : public HeroFrame, public ICustomizablePopup {
 
   void Initialize(Ref<HeroPopup> heroPopup);
   void DisableFrame() override;
-  void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty, std::string_view attachmentProperty) override;
+  void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty,
+                          std::string_view attachmentProperty) override;
   void SaveToCustomizingDic(CustomizeType type, const CustomizeData& data) override;
   void SetEquippedCustomItems(const std::map<CustomizeType, int>& worn);
   void ActivateEquipPopup(int customId, Action equipAction);

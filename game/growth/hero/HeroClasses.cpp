@@ -25,8 +25,9 @@ std::vector<CustomSetting> ClassOutfit(HeroClass heroClass) {
   const auto row = std::ranges::find(rows, heroClass, &ClassCostumeData::HeroClass);
   if (row == rows.end()) return {};
   using enum CustomizeType;
-  std::map<CustomizeType, int> outfit{{Weapon, row->Weapon}, {Shield, row->Shield}, {Head, row->Head}, {Neck, row->Neck},
-                                      {Armor, row->Armor},   {Face, row->Face},     {Hair, row->Hair}};
+  std::map<CustomizeType, int> outfit{{Weapon, row->Weapon}, {Shield, row->Shield}, {Head, row->Head},
+                                      {Neck, row->Neck},     {Armor, row->Armor},   {Face, row->Face},
+                                      {Hair, row->Hair}};
   for (const auto& [type, id] : root.UserData->CustomizeDic)
     if (type == Face || type == Hair) outfit[type] = id;
   return CostumesOf(outfit);

@@ -12,7 +12,8 @@ namespace kestrune {
 
 void ShowHeroLook() {
   if (const auto window = ContentUI::Instance().HeroPopup) window->RepackSkinOnce();
-  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->DissolveController->RepackAtlas();
+  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero)
+    stage->Hero->DissolveController->RepackAtlas();
   if (const Village* village = Village::Instance(); village && village->player) village->player->RepackAtlas();
 }
 

@@ -1,17 +1,17 @@
-#include "game/growth/hero/HeroPopup.h"
-#include "game/rules/OnScreen.h"
-#include "game/ui/AcceleratePopup.h"
-#include "game/ui/ContentUI.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/data/DragonSwordData.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/rules/OnScreen.h"
 #include "game/skills/hero/DragonSwordEffect.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/town/VillagePlayer.h"
+#include "game/ui/AcceleratePopup.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
@@ -31,12 +31,14 @@ void OnScreen::RefreshAccelerateTickets() {
 
 void OnScreen::Wear(std::string_view slot, Ref<Sprite> sprite) {
   if (const auto window = ContentUI::Instance().HeroPopup) window->UpdateSkeletonAnim(sprite, slot, slot);
-  if (const Village* village = Village::Instance(); village && village->player) village->player->SetAttachment(sprite, slot);
+  if (const Village* village = Village::Instance(); village && village->player)
+    village->player->SetAttachment(sprite, slot);
   const Ref<Player> hero = HeroInBattle();
   if (!hero) return;
   hero->DissolveController->SetAttachment(sprite, slot);
   // The shine of a dragon sword goes with it.
-  if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && slot == "sword") shine->SetAnimation(nullptr);
+  if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && slot == "sword")
+    shine->SetAnimation(nullptr);
 }
 
 void OnScreen::WearDragonSword(int swordIdx) {
@@ -44,7 +46,8 @@ void OnScreen::WearDragonSword(int swordIdx) {
   if (!hero) return;
   const Root& root = *Root::Instance();
   const DragonSwordDataContainer* sword = swordIdx < 0 ? nullptr : root.DragonSwordData->GetData(swordIdx);
-  if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && sword) shine->SetAnimation(sword->SkeletonData);
+  if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && sword)
+    shine->SetAnimation(sword->SkeletonData);
   hero->SetDragonSwordSkill(root.UserData->DragonSword);
 }
 

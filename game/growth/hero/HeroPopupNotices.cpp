@@ -8,11 +8,11 @@
 #include "game/data/records/EquipmentSlotExpData.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/growth/TimedUpgrade.h"
+#include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/growth/hero/PromotionInfo.h"
 #include "game/hud/Notices.h"
 #include "game/state/UserData.h"
-#include "game/growth/hero/HeroClasses.h"
-#include "game/growth/hero/PromotionInfo.h"
 
 namespace kestrune {
 

@@ -63,8 +63,13 @@ void HeroStatPopup::UpdateStat(const std::vector<double>& stats, bool isOwn) {
   SkillDamage->SetText(PercentText(float(at(6))));
   Avoidance->SetText(FixedPercentText(at(7)));
   Accuracy->SetText(FixedPercentText(at(8)));
-  for (const auto& [label, index] : {std::pair{BossDamage, 5}, {PVPATK, 9}, {PVPHP, 10}, {PVPDEF, 11}, {PVPCRIDamage, 12},
-                                     {PVPSkillDmg, 13}, {PVPAvoidnace, 14}})
+  for (const auto& [label, index] : {std::pair{BossDamage, 5},
+                                     {PVPATK, 9},
+                                     {PVPHP, 10},
+                                     {PVPDEF, 11},
+                                     {PVPCRIDamage, 12},
+                                     {PVPSkillDmg, 13},
+                                     {PVPAvoidnace, 14}})
     label->SetText(PercentText(ToInt(at(index))));
   for (const auto& label : {PVPATK_NORMAL, PVPHP_NORMAL, PVPDEF_NORMAL}) label->object->Parent()->SetShown(isOwn);
 }

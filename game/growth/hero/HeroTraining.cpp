@@ -43,7 +43,11 @@ void HeroTraining::LoadAttachment() {
 TrainingPanel::Row HeroTraining::RowOf(int level) const {
   const auto* row = Root::Instance()->GameData->GetTableDataByID<TrainingData>(level);
   if (!row) return {};
-  return {row->MaxLevel, {row->StatMods[0], row->StatMods[1], row->StatMods[2]}, row->BaseCash, row->CashMod, row->TrainingPeriod};
+  return {row->MaxLevel,
+          {row->StatMods[0], row->StatMods[1], row->StatMods[2]},
+          row->BaseCash,
+          row->CashMod,
+          row->TrainingPeriod};
 }
 
 TrainingPanel::State HeroTraining::Saved() const {

@@ -59,7 +59,8 @@ void PromotionInfo::OnClassUpPressed() {
 }
 
 bool PromotionInfo::CanClassUp(const HeroClassData& currClassData) {
-  return CanChange(currClassData) && Root::Instance()->UserData->PlayerLevel >= HeroPopup::GetClassUpLevel(currClassData);
+  return CanChange(currClassData) &&
+         Root::Instance()->UserData->PlayerLevel >= HeroPopup::GetClassUpLevel(currClassData);
 }
 
 bool PromotionInfo::IsMaxClassStep() {

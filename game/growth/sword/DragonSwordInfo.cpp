@@ -31,10 +31,10 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
-#include "game/rules/OnScreen.h"
 
 namespace kestrune {
 
@@ -51,8 +51,11 @@ struct RingStat {
   bool isPercent;
   float selectorTurn;
 };
-constexpr RingStat Ring[] = {
-    {6513, 6607, true, 90}, {6514, 6604, true, 50}, {6501, 6601, false, 0}, {6502, 6603, false, -50}, {6503, 6602, false, -90}};
+constexpr RingStat Ring[] = {{6513, 6607, true, 90},
+                             {6514, 6604, true, 50},
+                             {6501, 6601, false, 0},
+                             {6502, 6603, false, -50},
+                             {6503, 6602, false, -90}};
 constexpr int RingSize = std::size(Ring);
 
 const SwordTrainingData* LevelRow() {
@@ -90,7 +93,8 @@ void DragonSwordInfo::Initialize(Ref<DragonPopup> window) {
 }
 
 void DragonSwordInfo::BindUIEventListener() {
-  for (int stat = 0; stat < RingSize; ++stat) StatButtons.at(stat)->OnClick.Add(this, [this, stat] { ChooseStat(stat); });
+  for (int stat = 0; stat < RingSize; ++stat)
+    StatButtons.at(stat)->OnClick.Add(this, [this, stat] { ChooseStat(stat); });
   StatUpgradeBtn->OnClick.Add(this, &DragonSwordInfo::TrainStat);
   SpecialDragonSwordBtn->OnClick.Add(this, [] { Toast(FromEventsText); });
   AccelerateButton->OnClick.Add(this, [] { Wait().OfferTickets(Contents::DRAGON_SWORD); });
@@ -128,7 +132,9 @@ void DragonSwordInfo::InitializeDragonSwordItems() {
     const auto* row = root.GameData->GetTableDataByID<DragonSwordInfoData>(sword.DragonSwordIdx);
     if (row && row->Locked != 1 && (sword.SpecialSwordIdx < 0 || IsSwordUnlocked(sword))) swords.push_back(&sword);
   }
-  std::ranges::sort(swords, {}, [](const auto* sword) { return std::tuple(sword->SpecialSwordIdx < 0, sword->UnlockLevel, sword->DragonSwordIdx); });
+  std::ranges::sort(swords, {}, [](const auto* sword) {
+    return std::tuple(sword->SpecialSwordIdx < 0, sword->UnlockLevel, sword->DragonSwordIdx);
+  });
   DragonSwordItems = ShowEntries<DragonSwordItem>(*SwordScroll->Content->object, *DragonSwordItemPrefab, swords.size());
   for (std::size_t i = 0; i < swords.size(); ++i) DragonSwordItems[i]->Initialize(*swords[i]);
 }
@@ -137,7 +143,8 @@ void DragonSwordInfo::SelectSword(int idx) {
   Root& root = *Root::Instance();
   UserData& user = *root.UserData;
   const StatChange change;
-  SaveManager::SetValue(user.DragonSword, user.DragonSword == idx ? -1 : SwordEntry(idx).DragonSwordIdx, Topic::Property);
+  SaveManager::SetValue(user.DragonSword, user.DragonSword == idx ? -1 : SwordEntry(idx).DragonSwordIdx,
+                        Topic::Property);
   // The first of a class's costumes is the equipped sword, or else its own weapon.
   if (const auto costumes = ClassCostumes(user.HeroClass); !costumes.empty())
     root.SaveCustomizeAttachment(CustomizeType::Weapon, costumes.front().ID);
@@ -252,7 +259,8 @@ void DragonSwordInfo::DoLevelUp() {
   const StatChange change;
   SaveManager::SetEncrypted(user.DragonSwordLevel, user.DragonSwordLevel + 1, Topic::Property);
   SaveManager::SetValue(user.DragonSwordStat, std::vector<int>(RingSize), Topic::DragonSword);
-  root.HttpRequest->SendLog("DragonSwordLevelUp", user.DragonSwordLevel, root.TimeManager->NowTime, GameLog::DragonSwordLevelUp);
+  root.HttpRequest->SendLog("DragonSwordLevelUp", user.DragonSwordLevel, root.TimeManager->NowTime,
+                            GameLog::DragonSwordLevelUp);
   root.SetNewMapQuestProgress(NewMapQuestType::DragonSwordLevel, user.DragonSwordLevel);
 
   change.Announce();

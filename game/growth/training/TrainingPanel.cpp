@@ -97,7 +97,8 @@ void TrainingPanel::Raise(int idx) {
   if (before >= cap) return root.HUD->ActivateMessage(Localized(HighestLevelText), 0, false, 0.1f);
 
   const std::int64_t price = GetUpgradePrice(idx);
-  const std::string detail = FormatText("{0} - {1} - {2}", Points(0) + (idx == 0), Points(1) + (idx == 1), Points(2) + (idx == 2));
+  const std::string detail =
+      FormatText("{0} - {1} - {2}", Points(0) + (idx == 0), Points(1) + (idx == 1), Points(2) + (idx == 2));
   ButtonHoldHandler& hold = *row.LevelUpBtn->Get<ButtonHoldHandler>();
   if (price < 0 || price > Balance() || !(root.*kind.add)(-int(price), kind.contents, detail, true)) {
     hold.Release();

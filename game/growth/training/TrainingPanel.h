@@ -1,16 +1,16 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <span>
 #include <string_view>
 
 #include "engine/scene/Component.h"
 #include "game/growth/FlyingIcons.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/TimedUpgrade.h"
 #include "game/state/UserData.h"
 #include "game/ui/UIEventListenerBinder.h"
-#include <optional>
-#include "game/growth/StatChange.h"
 
 namespace kestrune {
 

@@ -122,9 +122,10 @@ TEST_F(BootTest, ANewPlayerAgreesBecomesAGuestAndSeesTheOpening) {
   EXPECT_EQ(errors, "");
 }
 
-TEST_F(BootTest, ASavedAccountGoesStraightToTheStage) {
+TEST_F(BootTest, ASavedAccountLogsInUnasked) {
   StartAs("a_ready-month", 5);
-  ASSERT_TRUE(Reaches("Stage"));
+  // On that channel it has no hero yet.
+  ASSERT_TRUE(Reaches("Customize"));
   ASSERT_THAT(Requests("/auth/login"), SizeIs(1));
   const Json login = Requests("/auth/login").front();
   EXPECT_EQ(login["player_id"].AsText(), "ready-month");

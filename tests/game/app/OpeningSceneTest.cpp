@@ -1,10 +1,10 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/boot/OpeningScene.h"
 #include "game/app/places/PlaceChanger.h"
-#include "tests/game/app/places/PlaceTest.h"
-#include "engine/ui/InputField.h"
 #include "game/growth/hero/costumes/FirstCustomizePopup.h"
+#include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
 namespace {

@@ -33,7 +33,8 @@ class CostumeTest : public GrowthTest {
     return wardrobe;
   }
   CustomizeItem& Entry(int id) {
-    return **std::ranges::find(content.HeroPopup->CustomizeFrame->CustomizeItems, id, [](const auto& item) { return item->Id; });
+    return **std::ranges::find(content.HeroPopup->CustomizeFrame->CustomizeItems, id,
+                               [](const auto& item) { return item->Id; });
   }
   void TryOn(int id) {
     Entry(id).button->Press();
@@ -43,7 +44,8 @@ class CostumeTest : public GrowthTest {
 };
 
 TEST_F(CostumeTest, AChoiceIsSeenAtOnceAndSavedOnLeaving) {
-  const std::function<void()> waysOut[] = {[this] { content.HeroPopup->CategoryBtns[0]->Press(); }, [this] { PressBack(); }};
+  const std::function<void()> waysOut[] = {[this] { content.HeroPopup->CategoryBtns[0]->Press(); },
+                                           [this] { PressBack(); }};
   for (const auto& leave : waysOut) {
     root->SaveCustomizeAttachment(Head, NoviceHat);
     Open(Hats);
@@ -125,7 +127,8 @@ TEST_F(CostumeTest, ASetIsWornOnlyWhenOwnedAndLeavesTheWeaponAlone) {
 
 TEST(Nickname, RefusesWhatCannotBeReadOrTyped) {
   for (const char* name : {"ab", "용사", "a-b_c.d,9", "Zoë"}) EXPECT_FALSE(HasSpecialText(name)) << name;
-  for (const char* name : {"a b", "ㄱ사", "용ㅣ", "a😀", "a\\b", "a'b", "a{b", "a\u3000b", "a\u200Bb", "a\x01z", "a\xFF"})
+  for (const char* name :
+       {"a b", "ㄱ사", "용ㅣ", "a😀", "a\\b", "a'b", "a{b", "a\u3000b", "a\u200Bb", "a\x01z", "a\xFF"})
     EXPECT_TRUE(HasSpecialText(name)) << name;
   EXPECT_EQ(NicknameLength("용"), 1);
 }

@@ -134,7 +134,8 @@ TEST_F(DragonWindowTest, FiveStatsAndAWaitRaiseTheSword) {
   }
   EXPECT_EQ(user.DragonSkin, row.LevelUpPrice);
   EXPECT_EQ(user.SwordLevelUpTime, In(row.LevelUpTime));
-  for (const auto [seconds, text] : {std::pair{int(row.LevelUpTime) - 3600, "01h 00m"}, {1, "59m 59s"}, {3599, "00m 00s"}}) {
+  for (const auto [seconds, text] :
+       {std::pair{int(row.LevelUpTime) - 3600, "01h 00m"}, {1, "59m 59s"}, {3599, "00m 00s"}}) {
     Pass(seconds);
     EXPECT_EQ(sword.LevelUpTimeText->Text(), text);
   }
@@ -147,7 +148,8 @@ TEST_F(DragonWindowTest, FiveStatsAndAWaitRaiseTheSword) {
 
   DragonPopup& window = OpenDragon(DragonPopup::SwordTab);
   EXPECT_TRUE(sword.DragonSwordItems[1]->GetSwordObj->IsShown());
-  EXPECT_EQ(window.DragonSwordFrame->StatItems[1]->CurrStat->Text(), FormatText("+{0}", root->GetBonusHPByDragonSword()));
+  EXPECT_EQ(window.DragonSwordFrame->StatItems[1]->CurrStat->Text(),
+            FormatText("+{0}", root->GetBonusHPByDragonSword()));
 }
 
 TEST_F(DragonWindowTest, ASwordIsClaimedTakenUpAndLaidDown) {
@@ -163,7 +165,8 @@ TEST_F(DragonWindowTest, ASwordIsClaimedTakenUpAndLaidDown) {
   EXPECT_TRUE(user.HasSword[0] && !IsOpen(window.DragonSwordEquipPopup));
   items[0]->Button->Press();
   EXPECT_TRUE(popup.Dot->IsShown());
-  for (const auto [equipped, weapon, sprite] : {std::tuple{0, 600001, "sword_dragon_0"}, {-1, 500000, "sword_novice"}}) {
+  for (const auto [equipped, weapon, sprite] :
+       {std::tuple{0, 600001, "sword_dragon_0"}, {-1, 500000, "sword_novice"}}) {
     popup.EquipBtn->Press();
     EXPECT_EQ(user.DragonSword, equipped);
     EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Weapon), weapon);

@@ -27,8 +27,10 @@ class GrowthTest : public ItemWindowsTest {
     MarkAll();
   }
   static void MarkAll() {
-    for (int topic = 0; topic < int(UserData::DataType::Account); ++topic) SaveManager::AddChangedDataType(UserData::DataType(topic));
-    for (int asset = int(Item::Gold); asset <= int(Item::ClassUpTicket); ++asset) SaveManager::AddChangedAssetType(Item(asset));
+    for (int topic = 0; topic < int(UserData::DataType::Account); ++topic)
+      SaveManager::AddChangedDataType(UserData::DataType(topic));
+    for (int asset = int(Item::Gold); asset <= int(Item::ClassUpTicket); ++asset)
+      SaveManager::AddChangedAssetType(Item(asset));
   }
   HeroPopup& OpenHero(int tab = HeroPopup::CharacterTab) {
     content.object->Show();

@@ -75,7 +75,8 @@ TEST_F(HeroWindowTest, ThePowerCountsUpInTheLargestStepsThatFit) {
     Step();
     seen += " " + window.CombatPower->Text();
   }
-  EXPECT_EQ(seen, FormatText("11,000 12,000 12,100 12,200 12,300 12,310 12,320 12,330 12,340 12,350 {0:N0}", root->GetAllCombatPower()));
+  EXPECT_EQ(seen, FormatText("11,000 12,000 12,100 12,200 12,300 12,310 12,320 12,330 12,340 12,350 {0:N0}",
+                             root->GetAllCombatPower()));
 }
 
 TEST_F(HeroWindowTest, ClosingItEndsTheStatTutorial) {
@@ -98,7 +99,8 @@ TEST_F(HeroWindowTest, AnotherPlayersStatsOweNothingToOurs) {
   EXPECT_GT(std::stoi(stats.DragonATK->Text()), 50);
 
   content.ActivateOtherHeroStat({2.5, 3.5, 1e300, 5, 150}, 0, 1);
-  EXPECT_EQ(stats.ATK->Text() + " " + stats.HP->Text() + " " + stats.CRIDamage->Text() + " " + stats.PVPATK->Text(), "2 4 150.00% 0%");
+  EXPECT_EQ(stats.ATK->Text() + " " + stats.HP->Text() + " " + stats.CRIDamage->Text() + " " + stats.PVPATK->Text(),
+            "2 4 150.00% 0%");
   EXPECT_EQ(stats.DragonATK->Text(), "50");
   EXPECT_FALSE(stats.PVPATK_NORMAL->object->IsShownInTree());
 }
@@ -157,7 +159,9 @@ TEST_F(HeroWindowTest, TheClassPanelShowsTheWayToTheNextClass) {
     int level;
     const char* percent;
     int toast;
-  } cases[] = {{HeroClass::Novice, 14, " 93%", 100006}, {HeroClass::Berserker, 105, " 50%", 100006}, {HeroClass::Crusader, 130, " 100%", 100026}};
+  } cases[] = {{HeroClass::Novice, 14, " 93%", 100006},
+               {HeroClass::Berserker, 105, " 50%", 100006},
+               {HeroClass::Crusader, 130, " 100%", 100026}};
   for (const auto& one : cases) {
     user.HeroClass = one.heroClass;
     Set(user.PlayerLevel, one.level);
@@ -214,7 +218,8 @@ TEST_F(HeroWindowTest, TheTreeLightsTheWayToTheHerosClass) {
   std::string lit;
   for (const auto& item : content.ClassTreePopup->ClassItems) {
     for (std::size_t i = 0; i < item->Arrows.size(); ++i)
-      if (!item->Arrows[i]->GetInChildren<Image>()->Sprite->name.ends_with("gray")) lit += FormatText("{0}.{1} ", int(item->HeroClass), i);
+      if (!item->Arrows[i]->GetInChildren<Image>()->Sprite->name.ends_with("gray"))
+        lit += FormatText("{0}.{1} ", int(item->HeroClass), i);
     EXPECT_EQ(IsOpen(item->CurrentClassFx), item->HeroClass == HeroClass::Battlemage);
   }
   EXPECT_EQ(lit, "0.0 1.1 3.0 ");

@@ -154,7 +154,8 @@ TEST_F(TrainingTest, EachDragonHasItsOwnWaitAndAnAdGoesToTheOneItWasOfferedFor) 
   training.Items[2]->LevelUpBtn->Press();
   EXPECT_EQ(user.DragonPie, 0);
   EXPECT_EQ(first.DtrainingTime, In(row.TrainingPeriod * 60));
-  EXPECT_EQ(training.Items[2]->Stat->Text(), NumberText(row.StatMods[2] * float(row.MaxLevel)) + (row.Stats[2] >= DragonTrainingStat::CRI ? "%" : ""));
+  EXPECT_EQ(training.Items[2]->Stat->Text(),
+            NumberText(row.StatMods[2] * float(row.MaxLevel)) + (row.Stats[2] >= DragonTrainingStat::CRI ? "%" : ""));
 
   training.AdAccelerateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));

@@ -34,14 +34,16 @@ void CustomizeItem::Initialize(Ref<CustomizePopup> wardrobe, const CustomizeData
   Id = row.ID;
   UserData& user = *Root::Instance()->UserData;
   const bool inSet = row.SetID != -1;
-  const bool owned = std::ranges::count(user.CustomizeItems, Id) || (inSet && std::ranges::count(user.CustomizeSet, row.SetID));
+  const bool owned =
+      std::ranges::count(user.CustomizeItems, Id) || (inSet && std::ranges::count(user.CustomizeSet, row.SetID));
   const auto mark = user.CustomNewDic.find(Id);
   const bool hasMark = mark != user.CustomNewDic.end();
   Icon->Sprite = Sprite::Find(row.IconName);
   Locked->SetShown(!owned);
   Unlocked->SetShown(owned);
   Dot->SetShown(owned && !inSet && hasMark && mark->second && std::ranges::count(Starters, Id) == 0);
-  if (!owned && !inSet && hasMark) SaveManager::RemoveFromDictionary(user.CustomNewDic, Id, UserData::DataType::ContentInit);
+  if (!owned && !inSet && hasMark)
+    SaveManager::RemoveFromDictionary(user.CustomNewDic, Id, UserData::DataType::ContentInit);
   CheckLimitedCustomItem();
 }
 

@@ -68,7 +68,8 @@ void FirstCustomizePopup::BindUIEventListener() {
   NickName->OnEndEdit.Add(this, [this](std::string) { RaiseNickname(false); });
 }
 
-void FirstCustomizePopup::BindChoice(CustomizeType type, Button& previous, Button& next, Ref<Label> number, Ref<Label> name) {
+void FirstCustomizePopup::BindChoice(CustomizeType type, Button& previous, Button& next, Ref<Label> number,
+                                     Ref<Label> name) {
   choices[type].number = number;
   choices[type].name = name;
   previous.OnClick.Add(this, [this, type] { Pick(type, choices[type].index - 1); });
@@ -114,7 +115,8 @@ void FirstCustomizePopup::WearPicks() {
 
 void FirstCustomizePopup::RaiseNickname(bool raised) {
   NickNameInput->SetShown(raised);
-  NickName->object->GetRect()->SetAnchoredPosition(raised ? Vec2{originNicknameAnchorPos.x, AboveKeyboard} : originNicknameAnchorPos);
+  NickName->object->GetRect()->SetAnchoredPosition(raised ? Vec2{originNicknameAnchorPos.x, AboveKeyboard}
+                                                          : originNicknameAnchorPos);
 }
 
 bool FirstCustomizePopup::CanCreateCharacter() {

@@ -52,7 +52,8 @@ class FirstCustomizePopup : public Component, public ICustomizablePopup {
   // Runs when the hero has its look and its name.
   Action OnCreated;
 
-  void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty, std::string_view attachmentProperty) override;
+  void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty,
+                          std::string_view attachmentProperty) override;
   void SaveToCustomizingDic(CustomizeType type, const CustomizeData& data) override;
   // Warns when the nickname will not do.
   bool CanCreateCharacter();

@@ -16,7 +16,8 @@ class ICustomizablePopup {
   virtual ~ICustomizablePopup() = default;
 
   // Puts one costume's sprite on the preview.
-  virtual void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty, std::string_view attachmentProperty) = 0;
+  virtual void UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slotProperty,
+                                  std::string_view attachmentProperty) = 0;
   // Remembers the choice, without saving it yet.
   virtual void SaveToCustomizingDic(CustomizeType type, const CustomizeData& data) = 0;
 

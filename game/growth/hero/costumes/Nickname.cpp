@@ -1,8 +1,9 @@
 #include "game/growth/hero/costumes/Nickname.h"
 
-#include <algorithm>
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
+
+#include <algorithm>
 
 namespace kestrune {
 

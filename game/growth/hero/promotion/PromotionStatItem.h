@@ -21,7 +21,8 @@ class PromotionStatItem : public Component {
 
   void SetStat(int prev, int after);
   // Fills the rows of attack, hit points and defence.
-  static void Compare(const std::vector<Ref<PromotionStatItem>>& rows, const PromotionData& prev, const PromotionData& after);
+  static void Compare(const std::vector<Ref<PromotionStatItem>>& rows, const PromotionData& prev,
+                      const PromotionData& after);
 };
 
 }  // namespace kestrune
