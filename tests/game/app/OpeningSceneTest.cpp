@@ -86,6 +86,7 @@ TEST_F(OpeningSceneTest, HurryingTwiceOpensTheNextPageWholeAndTheOldOneIsOver) {
   EXPECT_NEAR(Until("2:1"), 4 * 1.5, 0.1);
   opening->SkipCutBtn->Press();
   opening->SkipCutBtn->Press();
+  CreateHero();
   EXPECT_EQ(stageLoads, 1);
 }
 

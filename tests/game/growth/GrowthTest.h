@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Settings.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
@@ -16,9 +17,11 @@ namespace kestrune {
 class GrowthTest : public ItemWindowsTest {
  protected:
   GrowthTest() {
+    Settings::DeleteAll();
     Set(user.Tutorial, Tutorial::EquipmentSlot);
     MakeWindows();
   }
+  ~GrowthTest() override { Settings::DeleteAll(); }
 
   // Changes the player's state as if the game had.
   template <class T>
