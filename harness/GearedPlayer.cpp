@@ -39,6 +39,13 @@ const EquipmentData* GearedPlayer::FinePiece() {
   return Root::Instance()->GameData->GetTableDataByID<EquipmentData>(24);
 }
 
+void GearedPlayer::SeedNextRoll(int min, int end, int value) {
+  std::uint64_t seed = 0;
+  do Random::Seed(++seed);
+  while (Random::Range(min, end) != value);
+  Random::Seed(seed);
+}
+
 Routine GearedPlayer::MakeWindows() {
   ContentUI& content = ContentUI::Instance();
   content.CreateMainWindows();

@@ -286,7 +286,7 @@ float Root::GetSwordRuneHeroStatPercent() const {
   for (const FusionRune& rune : UserData->FusionRunes) {
     if (rune.LV <= 0) continue;
     if (const auto* row = Find<FusionRuneData>(*this, rune.ID))
-      sum += row->PassiveStatMod * float(rune.LV - 1) + row->PassiveStat;
+      sum += row->PassiveAt(rune.LV);
   }
   return sum;
 }
@@ -302,7 +302,7 @@ float Root::GetHeroPVPStat(StatType stat) const {
     const auto* row = Find<FusionRuneData>(*this, rune.ID);
     if (!row) continue;
     for (int i = 0; i < row->FusionRuneType.size(); ++i)
-      if (row->FusionRuneType[i] == stat) sum += row->StatValues[i] + row->StatMods[i] * float(rune.LV - 1);
+      if (row->FusionRuneType[i] == stat) sum += row->StatAt(i, rune.LV);
   }
   for (const int id : UserData->DragonSwordRuneList) {
     if (!IsSwordRune(id)) continue;

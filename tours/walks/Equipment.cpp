@@ -24,15 +24,6 @@
 
 namespace kestrune {
 
-namespace {
-
-Routine Tap(Ref<Component> button, float wait = 0.5f) {
-  co_await Finger::Tap(button->object);
-  co_await RealSeconds{wait};
-}
-
-}  // namespace
-
 WALK(EquipmentEarly) {
   const Ref<Root> root = RunningGame::Start();
   UserData& user = *root->UserData;
@@ -44,18 +35,18 @@ WALK(EquipmentEarly) {
   EquipmentFrame& tab = GearedPlayer::OpenEquipment();
   co_await RealSeconds{0.6f};
   tour.Picture("first pieces");
-  co_await Tap(tab.EquipmentItemView->Items().front());
+  co_await Finger::Press(tab.EquipmentItemView->Items().front());
   tour.Picture("piece for an empty slot");
-  co_await Tap(ContentUI::Instance().EquipmentInfoPopup->EquipButton);
-  co_await Tap(tab.EquipBtn, 0.4f);
+  co_await Finger::Press(ContentUI::Instance().EquipmentInfoPopup->EquipButton);
+  co_await Finger::Press(tab.EquipBtn, 0.4f);
   tour.Picture("best equipped");
   co_await RealSeconds{2.5f};
-  co_await Tap(tab.EquipmentSlots[3]->Button);
+  co_await Finger::Press(tab.EquipmentSlots[3]->Button);
   tour.Picture("locked slot");
-  co_await Tap(tab.SlotInfoPopup->ExitBtn);
-  co_await Tap(tab.CreateAutoBtn);
+  co_await Finger::Press(tab.SlotInfoPopup->ExitBtn);
+  co_await Finger::Press(tab.CreateAutoBtn);
   tour.Picture("box options");
-  co_await Tap(tab.CreateOptionPopup->GradeOption);
+  co_await Finger::Press(tab.CreateOptionPopup->GradeOption);
   tour.Picture("grades to keep");
   tab.CreateOptionPopup->Dismiss();
 
@@ -64,7 +55,7 @@ WALK(EquipmentEarly) {
   for (int step = 0; step < 4; ++step) tab.LevelUpBtn->Press();
   co_await RealSeconds{0.5f};
   tour.Picture("box timer");
-  co_await Tap(tab.SellBtn, 0);
+  co_await Finger::Press(tab.SellBtn, 0);
   co_await Until{[] { return IsOpen(ContentUI::Instance().EquipmentBoxRewardWindow); }};
   co_await RealSeconds{1};
   tour.Picture("sold");
@@ -80,18 +71,18 @@ WALK(EquipmentLate) {
   tab.AddGetCoin(125000);
   co_await RealSeconds{0.6f};
   tour.Picture("full bag");
-  co_await Tap(tab.EquipmentItemView->Items().front());
+  co_await Finger::Press(tab.EquipmentItemView->Items().front());
   tour.Picture("compared");
-  co_await Tap(ContentUI::Instance().EquipmentInfoPopup->CloseBtn);
-  co_await Tap(tab.InfoBtn);
+  co_await Finger::Press(ContentUI::Instance().EquipmentInfoPopup->CloseBtn);
+  co_await Finger::Press(tab.InfoBtn);
   tour.Picture("box chances");
-  co_await Tap(tab.BoxInfoPopup->CloseBtn);
+  co_await Finger::Press(tab.BoxInfoPopup->CloseBtn);
 
   SlotInfoPopup& slot = *tab.SlotInfoPopup;
-  co_await Tap(tab.EquipmentSlots[0]->Button);
+  co_await Finger::Press(tab.EquipmentSlots[0]->Button);
   tour.Picture("weapon slot");
-  co_await Tap(slot.NextSlotInfoBtn);
-  co_await Tap(slot.LevelUpBtn, 0.55f);
+  co_await Finger::Press(slot.NextSlotInfoBtn);
+  co_await Finger::Press(slot.LevelUpBtn, 0.55f);
   tour.Picture("forging");
   co_await RealSeconds{1.1f};
   tour.Picture("forged");
@@ -116,22 +107,22 @@ WALK(EquipmentJewels) {
   EquipmentFrame& tab = GearedPlayer::OpenEquipment();
   JewelInventory& jewels = *tab.SlotInfoPopup->SocketInventory;
   co_await RealSeconds{0.4f};
-  co_await Tap(tab.EquipmentSlots[2]->Button);
-  co_await Tap(tab.SlotInfoPopup->SocketInventoryBtn);
+  co_await Finger::Press(tab.EquipmentSlots[2]->Button);
+  co_await Finger::Press(tab.SlotInfoPopup->SocketInventoryBtn);
   tour.Picture("inventory");
-  co_await Tap(jewels.JewelScroll->Items().front());
+  co_await Finger::Press(jewels.JewelScroll->Items().front());
   tour.Picture("choosing a socket");
-  co_await Tap(jewels.JewelEquipPopup->ExitBtn);
-  co_await Tap(jewels.EquipAllBtn);
+  co_await Finger::Press(jewels.JewelEquipPopup->ExitBtn);
+  co_await Finger::Press(jewels.EquipAllBtn);
   tour.Picture("best jewels set");
   co_await RealSeconds{2.5f};
 
   JewelDecompose& hammer = *jewels.DecomposeFrame;
-  co_await Tap(jewels.DecomposeBtn);
+  co_await Finger::Press(jewels.DecomposeBtn);
   hammer.Option->SetValue(4);
-  co_await Tap(hammer.DecomposeAllBtn);
+  co_await Finger::Press(hammer.DecomposeAllBtn);
   tour.Picture("chosen to break");
-  co_await Tap(hammer.DecomposeBtn, 0.35f);
+  co_await Finger::Press(hammer.DecomposeBtn, 0.35f);
   tour.Picture("hammer");
   co_await RealSeconds{0.8f};
   tour.Picture("breaking");

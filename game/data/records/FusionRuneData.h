@@ -22,6 +22,13 @@ struct FusionRuneData : TableData {
   COLUMN(8, float, PassiveStatMod);
   COLUMN(9, TableArray<int>, StatKey);
   COLUMN(10, int, MaxLevel);
+
+  // What the rune gives at a level, in percent: each of its two stats, and the bonus to all of the hero's.
+  float StatAt(int stat, int level) const {
+    if (level < 1 || stat >= StatValues.size() || stat >= StatMods.size()) return 0;
+    return StatValues[stat] + StatMods[stat] * float(level - 1);
+  }
+  float PassiveAt(int level) const { return level < 1 ? 0 : PassiveStatMod * float(level - 1) + PassiveStat; }
 };
 
 }  // namespace kestrune

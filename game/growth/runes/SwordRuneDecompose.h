@@ -1,19 +1,28 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "game/ui/IBackButtonPopup.h"
+#include "game/growth/items/HammerPage.h"
 
 namespace kestrune {
 
 class DragonPopup;
 
-// Melts runes down.
-class SwordRuneDecompose : public Component, public IBackButtonPopup {
+// Breaks sword runes of the reserve into dragon tears.
+class SwordRuneDecompose : public HammerPage {
   CONTENT(SwordRuneDecompose);
 
  public:
-  void Initialize(Ref<DragonPopup> popup);
-  void OnBackButtonPressed() override;
+  FIELD(Ref<class Label>, DecomposeTear);
+
+  void Initialize(Ref<DragonPopup> dragonPopup);
+
+ private:
+  std::vector<GridItem> HeldItems() const override;
+  void ShowTotal(const std::vector<GridItem>& chosen) override;
+  bool Take(const GridItem& item) override;
+  std::vector<ItemData> Pay(const std::vector<GridItem>& taken) override;
+  void Close() override;
+
+  Ref<DragonPopup> popup;
 };
 
 }  // namespace kestrune
