@@ -18,14 +18,12 @@ void StageUIFusionRuneInfo::Initialize(Ref<ContentUI> content, int runeID, int l
   BindUIEventListener();
   const auto* row = Root::Instance()->GameData->GetTableDataByID<FusionRuneData>(runeID);
   if (!row) return;
-  const auto atLevel = [level](float base) { return base + base * (float(level) - 1); };
-  const auto stat = [&](int i) { return i < row->StatValues.size() ? atLevel(row->StatValues[i]) : 0; };
   Level->SetText(LevelText(level));
   Name->SetText(LocalizedText(row->NameKey));
   BG->Sprite = UISprite("ui_artifact_box_7");
   Icon->Sprite = UISprite(row->Icon);
-  Descr->SetText(Localized(row->Description, stat(0), stat(1)));
-  BonusStatText->SetText(FormatText("+{0}%", atLevel(row->PassiveStat)));
+  Descr->SetText(Localized(row->Description, row->StatAt(0, level), row->StatAt(1, level)));
+  BonusStatText->SetText(FormatText("+{0}%", row->PassiveAt(level)));
 }
 
 void StageUIFusionRuneInfo::Close() {

@@ -9,7 +9,7 @@
 #include "game/growth/runes/SwordRuneDecompose.h"
 #include "game/growth/runes/SwordRuneFusion.h"
 #include "game/growth/runes/SwordRuneFusionResult.h"
-#include "game/hud/overlay/RuneCards.h"
+#include "game/growth/runes/RuneCards.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "harness/GearedPlayer.h"

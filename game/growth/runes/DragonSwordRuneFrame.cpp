@@ -13,7 +13,7 @@
 #include "game/growth/runes/DragonSwordRuneInfo.h"
 #include "game/growth/runes/DragonSwordRuneSlot.h"
 #include "game/growth/runes/RuneRules.h"
-#include "game/hud/overlay/RuneCards.h"
+#include "game/growth/runes/RuneCards.h"
 #include "game/shop/StorePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"

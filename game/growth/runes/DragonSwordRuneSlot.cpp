@@ -12,7 +12,7 @@
 #include "game/growth/Widgets.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
-#include "game/hud/overlay/RuneCards.h"
+#include "game/growth/runes/RuneCards.h"
 
 namespace kestrune {
 

@@ -18,7 +18,7 @@
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/growth/runes/SwordRuneFusionSlot.h"
-#include "game/hud/overlay/RuneCards.h"
+#include "game/growth/runes/RuneCards.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
 #include "game/social/ChatManager.h"
