@@ -285,8 +285,7 @@ float Root::GetSwordRuneHeroStatPercent() const {
   }
   for (const FusionRune& rune : UserData->FusionRunes) {
     if (rune.LV <= 0) continue;
-    if (const auto* row = Find<FusionRuneData>(*this, rune.ID))
-      sum += row->PassiveAt(rune.LV);
+    if (const auto* row = Find<FusionRuneData>(*this, rune.ID)) sum += row->PassiveAt(rune.LV);
   }
   return sum;
 }

@@ -12,8 +12,8 @@
 #include "game/growth/items/Reserve.h"
 #include "game/growth/runes/DragonSwordRuneInfo.h"
 #include "game/growth/runes/DragonSwordRuneSlot.h"
-#include "game/growth/runes/RuneRules.h"
 #include "game/growth/runes/RuneCards.h"
+#include "game/growth/runes/RuneRules.h"
 #include "game/shop/StorePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -48,7 +48,7 @@ void DragonSwordRuneFrame::Initialize(Ref<DragonPopup> popup) {
   SwordRuneInfoPopup->Dismiss();
   FusionRuneInfoPopup->Dismiss();
   TitleText->SetText(LocalizedText(TabTitleText));
-  PopTitle(Title);
+  PopTitle(Title, 0.3f);
   SetSlot();
   ShowRuneItems(0);
   CheckEquipAllNotice();

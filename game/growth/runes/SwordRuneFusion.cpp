@@ -16,9 +16,9 @@
 #include "game/growth/items/ItemLooks.h"
 #include "game/growth/items/Reserve.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
+#include "game/growth/runes/RuneCards.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/growth/runes/SwordRuneFusionSlot.h"
-#include "game/growth/runes/RuneCards.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
 #include "game/social/ChatManager.h"
@@ -114,7 +114,8 @@ void SwordRuneFusion::RefreshRuneItems() {
   const FusionRuneData* fusion = FindFusionRune(RuneId());
   std::vector<const DragonSwordRuneData*> rows = ReserveRunes();
   std::erase_if(rows, [fusion](const DragonSwordRuneData* row) {
-    return !fusion || row->Grade < LowestMaterialGrade || std::ranges::count(fusion->FusionRuneType, row->StatType) == 0;
+    return !fusion || row->Grade < LowestMaterialGrade ||
+           std::ranges::count(fusion->FusionRuneType, row->StatType) == 0;
   });
   RuneScroll->SetEntries(ListCopies(rows, Root::Instance()->UserData->DragonSwordRuneDict));
   RuneScroll->ScrollToFirst();

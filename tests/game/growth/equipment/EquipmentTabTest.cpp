@@ -210,7 +210,8 @@ TEST_F(EquipmentTabTest, TheGuidedLevelUpTakesOneStepAndTwoTickets) {
   user.AccelerateTicket = 2;
   EquipmentFrame& tab = Open();
   root->IsOnTutorial = true;
-  for (const Ref<Button>& button : {tab.LevelUpBtn, tab.AccelerateBtn, content.AcceleratePopup->UseBtn}) button->Press();
+  for (const Ref<Button>& button : {tab.LevelUpBtn, tab.AccelerateBtn, content.AcceleratePopup->UseBtn})
+    button->Press();
   Tick(1);
   EXPECT_EQ(user.BoxLevel, 2);
   EXPECT_EQ(user.AccelerateTicket, 0);
@@ -219,7 +220,7 @@ TEST_F(EquipmentTabTest, TheGuidedLevelUpTakesOneStepAndTwoTickets) {
 TEST_F(EquipmentTabTest, AnAdvertisementTakesHalfAnHourOffTheTimer) {
   user.BoxLevelExp = 4;
   user.BoxLevelUpTime = NumberText(RunningGame::StartTime + 1000);
-  user.AdFree = 1;
+  user.ADFree = 1;
   EquipmentFrame& tab = Open();
   tab.AddAccelrateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return user.BoxLevelUpAd == 1; }));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Settings.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
@@ -18,7 +19,9 @@ namespace kestrune {
 // A player for whom equipment, jewels and runes are open, with the windows made.
 class GearTest : public ItemWindowsTest {
  protected:
+  void TearDown() override { Settings::DeleteAll(); }
   void SetUp() override {
+    Settings::DeleteAll();
     MakeWindows();
     root->serverData = false;
     user.Tutorial = Tutorial::EquipmentSlot;
