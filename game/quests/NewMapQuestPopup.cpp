@@ -1,20 +1,161 @@
 #include "game/quests/NewMapQuestPopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/hud/HUD.h"
+#include "game/net/RemoteData.h"
+#include "game/quests/lists/CostumeReward.h"
+#include "game/quests/lists/QuestList.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+#include "game/ui/RewardWindow.h"
+#include "game/ui/information/InfoButtons.h"
 
 namespace kestrune {
 
 REGISTER(NewMapQuestPopup);
 
+namespace {
+
+using Topic = UserData::DataType;
+
+UserData& User() {
+  return *Root::Instance()->UserData;
+}
+
+TableView<NewMapQuestData> Rows() {
+  return Root::Instance()->GameData->TableDataDic<NewMapQuestData>();
+}
+
+NewMapQuest* RecordOf(int id) {
+  const auto found = std::ranges::find(User().NewMapQuest, id, &NewMapQuest::ID);
+  return found == User().NewMapQuest.end() ? nullptr : &*found;
+}
+
+QuestEntry EntryOf(int id) {
+  const NewMapQuest& quest = *RecordOf(id);
+  const NewMapQuestData& row = *Rows().Find(id);
+  return {
+      id, row.DescrKey, quest.ProgressValue, row.Destination, quest.Reward != 0, row.RewardKey, ToInt(row.RewardCount)};
+}
+
+void SetCurrentChapter(int idx) {
+  const int chapter = std::max(std::min(idx, Rows().size() - 1), 0);
+  if (User().NewMapIdx != chapter) SaveManager::SetValue(User().NewMapIdx, chapter, Topic::UserInfo);
+}
+
+}  // namespace
+
 void NewMapQuestPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
+  CheckDailyFreeRuby();
+  FixNewmapIdx();
+  ShowChapter(User().NewMapIdx);
   BindUIEventListener();
 }
 
+void NewMapQuestPopup::BindButtons() {
+  QuestItems->OnClaim.Add(this, &NewMapQuestPopup::ClaimQuest);
+  PrevBtn->OnClick.Add(this, [this] { ShowChapter(newMapIdx - 1); });
+  NextBtn->OnClick.Add(this, [this] { ShowChapter(newMapIdx + 1); });
+  CustomBtn->OnClick.Add(this, &NewMapQuestPopup::OnCostumeTapped);
+  RubyButton->OnClick.Add(this, &NewMapQuestPopup::ClaimRuby);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &NewMapQuestPopup::CheckDailyFreeRuby);
+}
+
+void NewMapQuestPopup::FixNewmapIdx() {
+  int idx = 0;
+  while (Rows().Find(idx) && OwnsCostume(Rows().Find(idx)->CustomRewardID)) ++idx;
+  SetCurrentChapter(idx);
+}
+
+void NewMapQuestPopup::ShowChapter(int idx) {
+  if (!Rows().Find(idx)) return;
+  newMapIdx = idx;
+  UpdateNewmap();
+}
+
+void NewMapQuestPopup::UpdateNewmap() {
+  questData = Rows().Find(newMapIdx);
+  CustomBtn->Get<ItemInfoButton>()->ID = questData->CustomRewardID;
+  for (const Ref<Image>& image : CustomRewards) image->Sprite = CostumeIcon(questData->CustomRewardID);
+  UpdateChapter(*questData);
+  InitquestItems();
+  CheckCanCustomReward();
+  CheckArrowBtn();
+}
+
+void NewMapQuestPopup::UpdateChapter(const NewMapQuestData& data) {
+  ChapterImg->Sprite = Sprite::Find(data.ChapterImg);
+  ChapterTitle->SetText(Localized(data.ChapterNameKey));
+  ChapterDescr->SetText(Localized(data.ChapterDescr));
+  Chapter->SetText(Localized(data.ChapterKey));
+}
+
+void NewMapQuestPopup::InitquestItems() {
+  QuestItems->Fill(RecordOf(newMapIdx) ? std::vector{newMapIdx} : std::vector<int>{}, EntryOf);
+}
+
 void NewMapQuestPopup::CheckAllProgress() {
-  PENDING();
+  QuestItems->CheckAllProgress();
+}
+
+bool NewMapQuestPopup::CanGetNewMapQuestCustom() const {
+  const NewMapQuest* quest = RecordOf(newMapIdx);
+  return questData && quest && quest->Reward == 1 && !OwnsCostume(questData->CustomRewardID);
+}
+
+void NewMapQuestPopup::CheckCanCustomReward() {
+  CustomBtnDot->SetShown(CanGetNewMapQuestCustom());
+  HasGetCustomReward->SetShown(OwnsCostume(questData->CustomRewardID));
+}
+
+void NewMapQuestPopup::CheckArrowBtn() {
+  NextBtn->object->SetShown(newMapIdx + 1 < Rows().size());
+  PrevBtn->object->SetShown(newMapIdx != 0);
+}
+
+void NewMapQuestPopup::CheckDailyFreeRuby() {
+  RubyButton->object->SetShown(User().NewMapFree <= 0);
+}
+
+void NewMapQuestPopup::ClaimQuest(int id) {
+  const QuestEntry quest = EntryOf(id);
+  RewardSum sum;
+  AddItemReward(sum, quest.rewardKey, quest.rewardCount);
+  SaveManager::SetValue(RecordOf(id)->Reward, 1, Topic::Quest);
+  ShowRewards(sum.Grant(Contents::NEW_MAP_QUEST_REWARD));
+  InitquestItems();
+  CheckCanCustomReward();
+  Root::Instance()->HUD->CheckNewMapQuestNotice();
+}
+
+void NewMapQuestPopup::ClaimRuby() {
+  if (User().NewMapFree > 0) return;
+  Root& root = *Root::Instance();
+  const ItemData rubies = root.AddRewardByID(Item::Dia, root.RemoteData->DailyFreeDia, Contents::NEW_MAP_QUEST_RUBY);
+  SaveManager::SetValue(User().NewMapFree, 1, Topic::DailyFree);
+  root.HUD->RewardWindow->object->Show();
+  root.HUD->RewardWindow->InitializeItemList({rubies}, true);
+  CheckDailyFreeRuby();
+  root.HUD->CheckNewMapQuestNotice();
+}
+
+void NewMapQuestPopup::OnCostumeTapped() {
+  if (!CanGetNewMapQuestCustom()) return CustomBtn->Get<ItemInfoButton>()->ActivateInfo();
+  // First, so that it is saved with the costume.
+  SetCurrentChapter(User().NewMapIdx + 1);
+  ClaimCostume(questData->CustomRewardID);
+  Root::Instance()->HUD->CheckNewMapQuestNotice();
+  ShowChapter(User().NewMapIdx);
 }
 
 void NewMapQuestPopup::Close() {

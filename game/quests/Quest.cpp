@@ -16,6 +16,7 @@
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/net/RemoteData.h"
+#include "game/quests/lists/QuestEntry.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -197,8 +198,7 @@ void Quest::SetTitle(const QuestData& questData) {
 }
 
 void Quest::UpdateReward(const QuestData& questData) {
-  const auto* item = Root::Instance()->GameData->GetTableDataByID<ItemTableData>(questData.RewardKey);
-  Reward->Sprite = item ? Sprite::Find(item->Icon) : nullptr;
+  Reward->Sprite = ItemIcon(questData.RewardKey);
   RewardCount->SetText(fmt::format("{}", questData.RewardCount));
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
@@ -9,7 +11,14 @@ class TutorialQuestPopup : public ContentWindow {
   CONTENT(TutorialQuestPopup);
 
  public:
+  FIELD(Ref<class ScrollView>, Scroll);
+  FIELD(Ref<class Template>, ItemPrefab);
+  std::vector<Ref<class TutorialQuestItem>> Items;
+
   void Initialize(Ref<ContentUI> content);
+  void InitTutorialQuestItem();
+  // Claims every row that has been reached.
+  void GetAllItem();
 
  private:
   void Close() override;

@@ -29,15 +29,27 @@ int Sum(int progress, int add) {
   return ToInt(std::int64_t(progress) + add);
 }
 
-// Every quest of the family that the row and the record let through gets what `next` makes of its progress, up to its
-// destination.
-template <class Row, class Quest, class Fits, class Next>
-void Move(Root& root, std::map<int, Quest>& quests, Topic topic, Fits fits, Next next) {
+// Every quest of that kind whose row `fits` gets what `next` makes of its progress, up to its destination. This runs at
+// every kill: other kinds cost a comparison, and a finished quest marks nothing. True when any has moved.
+template <class Row, class Quest, class Type, class Fits, class Next>
+bool Move(Root& root, std::map<int, Quest>& quests, Type type, Topic topic, Fits fits, Next next) {
+  bool hasMoved = false;
   for (auto& [id, quest] : quests) {
+    if (quest.type != type) continue;
     const Row* row = root.GameData->TableDataDic<Row>().Find(quest.ID);
-    if (row && fits(quest, *row))
-      SaveManager::SetValue(quest.Progress, std::min(next(quest.Progress), row->Destination), topic);
+    if (!row || !fits(*row)) continue;
+    const int progress = std::min(next(quest.Progress), row->Destination);
+    if (progress == quest.Progress) continue;
+    SaveManager::SetValue(quest.Progress, progress, topic);
+    hasMoved = true;
   }
+  return hasMoved;
+}
+
+constexpr auto AnyRow = [](const auto&) { return true; };
+
+auto Adding(int add) {
+  return [add](int progress) { return Sum(progress, add); };
 }
 
 // Events run from their start up to, but not including, their end.
@@ -54,46 +66,36 @@ bool CanAttendEvents(const Root& root) {
 }  // namespace
 
 void Root::AddDailyQuestProgress(DailyQuestType type, int add) {
-  Move<DailyQuestData>(
-      *this, UserData->DailyQuestDic, Topic::DailyQuest,
-      [type](const auto& quest, const auto&) { return quest.type == type; },
-      [add](int progress) { return Sum(progress, add); });
+  if (!Move<DailyQuestData>(*this, UserData->DailyQuestDic, type, Topic::DailyQuest, AnyRow, Adding(add))) return;
   HUD->CheckDailyQuestNotice();
   OnScreen::RefreshDailyQuests();
 }
 
 void Root::MoveWeeklyQuests(WeeklyQuestType type, const std::function<int(int)>& next) {
-  Move<WeeklyQuestData>(
-      *this, UserData->WeeklyQuestDic, Topic::WeeklyQuest,
-      [this, type](const auto& quest, const auto& row) {
-        return quest.type == type && row.Day <= UserData->WeeklyQuestDay;
-      },
-      next);
+  const auto isUnlocked = [this](const WeeklyQuestData& row) { return row.Day <= UserData->WeeklyQuestDay; };
+  if (!Move<WeeklyQuestData>(*this, UserData->WeeklyQuestDic, type, Topic::WeeklyQuest, isUnlocked, next)) return;
   HUD->CheckWeeklyQuestNotice();
   OnScreen::RefreshWeeklyQuests();
 }
 void Root::AddWeeklyQuestProgress(WeeklyQuestType type, int add) {
-  MoveWeeklyQuests(type, [add](int progress) { return Sum(progress, add); });
+  MoveWeeklyQuests(type, Adding(add));
 }
 void Root::SetWeeklyQuestProgress(WeeklyQuestType type, int value) {
   MoveWeeklyQuests(type, [value](int) { return value; });
 }
 
 void Root::AddWeeklyAllClearedProgress(int day, int add) {
-  Move<WeeklyQuestData>(
-      *this, UserData->WeeklyQuestDic, Topic::WeeklyQuest,
-      [day](const auto& quest, const auto& row) { return quest.type == WeeklyQuestType::AllClear && row.Day == day; },
-      [add](int progress) { return Sum(progress, add); });
+  const auto isOfDay = [day](const WeeklyQuestData& row) { return row.Day == day; };
+  Move<WeeklyQuestData>(*this, UserData->WeeklyQuestDic, WeeklyQuestType::AllClear, Topic::WeeklyQuest, isOfDay,
+                        Adding(add));
   HUD->CheckWeeklyQuestNotice();
   OnScreen::RefreshWeeklyQuests();
 }
 
 void Root::AddRouletteQuestProgress(RouletteQuestType type, int add) {
-  if (!CanAttendRouletteEvent()) return;
-  Move<RouletteQuestData>(
-      *this, UserData->RouletteQuestDic, Topic::RouletteQuest,
-      [type](const auto& quest, const auto&) { return quest.type == type; },
-      [add](int progress) { return Sum(progress, add); });
+  if (!CanAttendRouletteEvent() ||
+      !Move<RouletteQuestData>(*this, UserData->RouletteQuestDic, type, Topic::RouletteQuest, AnyRow, Adding(add)))
+    return;
   HUD->CheckRouletteNotice();
   OnScreen::RefreshRouletteQuests();
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/rules/RewardSum.h"
+
+namespace kestrune {
+
+// One quest as a list shows it, whatever family it belongs to.
+struct QuestEntry {
+  int id = 0;
+  // A localised text; its {0} is the destination.
+  int titleText = 0;
+  int progress = 0, destination = 0;
+  bool claimed = false;
+  // A row of the item table.
+  int rewardKey = 0, rewardCount = 0;
+  int clearPoint = 0;
+
+  bool IsComplete() const { return progress >= destination; }
+  bool CanGetReward() const { return !claimed && IsComplete(); }
+};
+
+// Adds the item of that row of the item table; an unknown row adds nothing.
+void AddItemReward(RewardSum& sum, int rewardKey, int count);
+// The picture of that row; nothing for an unknown one.
+Ref<class Sprite> ItemIcon(int rewardKey);
+
+}  // namespace kestrune

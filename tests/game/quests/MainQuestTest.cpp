@@ -1,0 +1,119 @@
+#include "engine/ui/Image.h"
+#include "game/data/GameData.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/net/RemoteData.h"
+#include "game/quests/Quest.h"
+#include "game/state/UserData.h"
+#include "game/ui/RewardWindow.h"
+#include "tests/game/ui/ItemWindowsTest.h"
+
+namespace kestrune {
+
+namespace {
+
+using enum QuestType;
+
+class MainQuestTest : public ItemWindowsTest {
+ protected:
+  MainQuestTest() {
+    for (Object* above = quest.object; above; above = above->Parent()) above->Show();
+    quest.ShowSavedQuest();
+  }
+  int FirstRow(QuestType kind) const { return std::ranges::find(table, kind, &QuestData::QuestType)->ID; }
+  void Begin(int id) {
+    quest.InitQuest(id);
+    Wait(1.5f);
+  }
+
+  Quest& quest = *hud->Quest;
+  UserData& user = *root->UserData;
+  const TableView<QuestData> table = root->GameData->TableDataDic<QuestData>();
+};
+
+TEST_F(MainQuestTest, CountsOnlyItsKindAndOnlyUntilItIsComplete) {
+  const int goal = table.Find(0)->Destination;
+  quest.AddProgress(OpenBox, 5);
+  quest.AddProgress(KillEnemy, goal - 1);
+  EXPECT_FALSE(quest.QuestNotice->IsShown());
+  quest.AddProgress(KillEnemy, 3);
+  quest.AddProgress(KillEnemy, 3);
+  EXPECT_EQ(user.QuestProgress, goal + 2);
+  EXPECT_EQ(quest.Progress->Text(), fmt::format("{0}/{0}", goal));
+  EXPECT_TRUE(quest.QuestNotice->IsShown());
+}
+
+TEST_F(MainQuestTest, AClaimMovesOnWithItsGrantAndTheNextQuestAppearsAfterTheRewards) {
+  const std::int64_t rubies = user.Dia;
+  quest.AddProgress(KillEnemy, 1000);
+  quest.Button->Press();
+  quest.AddProgress(KillEnemy, 1000);
+  quest.Button->Press();
+  EXPECT_EQ(user.Dia - rubies, table.Find(0)->RewardCount);
+  // Training is not open yet.
+  EXPECT_EQ(user.QuestID, 2);
+  Wait(3);
+  EXPECT_FALSE(quest.Button->Interactable);
+  hud->RewardWindow->CloseBtn->Press();
+  Wait(3);
+  EXPECT_TRUE(quest.Button->Interactable);
+}
+
+TEST_F(MainQuestTest, TheLineStartsOverAfterItsLastRowOrARowThatIsGone) {
+  Begin(table.size() - 1);
+  quest.SetNextQuest();
+  EXPECT_EQ(user.QuestID, 0);
+  quest.InitQuest(2);
+  user.QuestID = 5000;
+  quest.ShowSavedQuest();
+  EXPECT_EQ(user.QuestID, 0);
+}
+
+TEST_F(MainQuestTest, RowsQualifyByStageLevelDragonsAndTheDungeonLock) {
+  user.CurrentStage = 1;
+  user.CurrentSection = 2;
+  user.PlayerLevel = 7;
+  root->RemoteData->DungeonLock = root->RemoteData->ApplyContentLockInLive = true;
+  const struct {
+    QuestType kind;
+    int stage, level, both;
+    bool qualifies;
+  } cases[] = {{KillEnemy, 0, 99, 0, true},     {DragonTrip, 0, 0, 0, false},     {OpenBox, 12, 99, 0, true},
+               {OpenBox, 13, 0, 0, false},      {OpenBox, 12, 8, 1, false},       {OpenBox, -1, 7, 0, true},
+               {OpenBox, -1, 0, 0, false},      {DungeonClear5, 12, 0, 0, false}, {DungeonLevel1, 12, 0, 0, false},
+               {DungeonClear1, 12, 7, 1, true}, {DungeonClear1, -1, 7, 0, true}};
+  for (const auto& [kind, stage, level, both, qualifies] : cases) {
+    QuestData row;
+    row.QuestType = kind;
+    row.ActivateStage = stage;
+    row.ActivateLevel = level;
+    row.IsStageAndLevel = both;
+    EXPECT_EQ(Quest::CanSetQuest(row), qualifies) << int(kind) << " " << stage << " " << level;
+  }
+}
+
+TEST_F(MainQuestTest, ADungeonLevelCountsOnceItIsReachedEvenIfThatWasEarlier) {
+  quest.InitQuest(FirstRow(DungeonLevel5));
+  quest.AddProgress(DungeonLevel5, 1);
+  EXPECT_EQ(user.QuestProgress, 0);
+  user.DungeonLevel[4] = 2;
+  quest.InitQuest(FirstRow(DungeonLevel5));
+  EXPECT_EQ(user.QuestProgress, 1);
+  EXPECT_THAT(quest.Title->Text(), testing::HasSubstr("level 2"));
+}
+
+TEST_F(MainQuestTest, ATapOnAnOpenQuestPressesTheButtonThatLeadsToIt) {
+  for (const auto& [kind, button] : {std::pair{OpenBox, hud->EquipmentBoxButton},
+                                     {DungeonClear2, hud->DungeonButton},
+                                     {UseRelicTicket, hud->SummonButton},
+                                     {PlantSeed, hud->TownButton}}) {
+    button->OnClick.Clear();
+    button->OnClick.AddForever([this] { trace += "pressed"; });
+    Begin(FirstRow(kind));
+    quest.Button->Press();
+    EXPECT_EQ(Taken(), "pressed") << int(kind);
+  }
+}
+
+}  // namespace
+
+}  // namespace kestrune

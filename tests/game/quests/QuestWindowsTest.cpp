@@ -1,0 +1,169 @@
+#include "engine/scene/Template.h"
+#include "game/data/GameData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/data/records/TutorialQuestData.h"
+#include "game/quests/DailyQuestPopup.h"
+#include "game/quests/NewMapQuestPopup.h"
+#include "game/quests/TutorialQuestPopup.h"
+#include "game/quests/WeeklyQuestPopup.h"
+#include "game/quests/lists/CostumeReward.h"
+#include "game/quests/lists/QuestList.h"
+#include "game/quests/lists/QuestRow.h"
+#include "game/quests/lists/TutorialQuestItem.h"
+#include "game/quests/lists/WeeklyQuestDayBtn.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/RewardWindow.h"
+#include "game/ui/information/InformationPopup.h"
+#include "tests/game/ui/ItemWindowsTest.h"
+
+namespace kestrune {
+
+namespace {
+
+using testing::ElementsAre;
+
+class QuestWindowsTest : public ItemWindowsTest {
+ protected:
+  template <class Window>
+  Window& Open(Ref<Window>& window) {
+    if (!window)
+      window =
+          Template::Find("Popup/" + std::string(Window::StaticClass().name))->template Make<Window>(content.object);
+    content.object->Show();
+    window->object->Show();
+    window->Initialize(&content);
+    return *window;
+  }
+  static std::vector<int> FirstIds(const QuestList& list, int count) {
+    std::vector<int> ids;
+    for (int i = 0; i < count; ++i) ids.push_back(list.Rows.at(i)->ID());
+    return ids;
+  }
+
+  UserData& user = *root->UserData;
+};
+
+TEST_F(QuestWindowsTest, ADailyClaimTakesAllQuestsButOnlyTheStepsThatWereReachedBefore) {
+  DailyQuestPopup& daily = Open(content.DailyQuestPopup);
+  const QuestList& list = *daily.DailyQuestItems;
+  list.Rows[0]->rewardButton->Press();
+  EXPECT_FALSE(hud->RewardWindow->object->IsShown());
+
+  root->AddDailyQuestProgress(DailyQuestType::KillEnemy, 1000);
+  root->AddDailyQuestProgress(DailyQuestType::WorldBossPlay, 1);
+  Step();
+  EXPECT_EQ(list.Rows.back()->ProgressText->Text(), "200/200");
+  EXPECT_THAT(FirstIds(*Open(content.DailyQuestPopup).DailyQuestItems, 3), ElementsAre(10, 0, 12));
+
+  const std::int64_t rubies = user.Dia;
+  list.Rows[1]->rewardButton->Press();
+  EXPECT_EQ(user.Dia - rubies, 50 + 50);
+  EXPECT_EQ(hud->RewardWindow->Items.size(), 1u);
+  EXPECT_EQ(daily.PointText->Text(), "20");
+  EXPECT_TRUE(daily.DailyQuestPointRewardDot[0]->IsShown() && daily.DailyQuestPointRewardInfo[1]->IsShown());
+  EXPECT_EQ(list.Rows.back()->ID(), 0);
+  daily.DailyQuestPointRewardBtn[0]->Press();
+  daily.GetAllItems();
+  EXPECT_EQ(user.Dia - rubies, 150);
+
+  root->RefreshDailyData();
+  EXPECT_EQ(daily.PointText->Text(), "0");
+  EXPECT_FALSE(daily.DailyQuestPointRewardDone[0]->IsShown());
+  for (auto& [id, quest] : user.DailyQuestDic) quest.GetReward = true;
+  EXPECT_EQ(DailyQuestPopup::GetDailyQuestPoint(), 100);
+}
+
+TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven) {
+  user.WeeklyQuestDay = 2;
+  for (auto& [id, quest] : user.WeeklyQuestDic)
+    if (quest.type != WeeklyQuestType::AllClear) quest.Progress = 100000;
+  WeeklyQuestPopup& weekly = Open(content.WeeklyQuestPopup);
+  weekly.QuestDayButtons[2]->Button->Press();
+  EXPECT_THAT(FirstIds(*weekly.QuestItems, 5), ElementsAre(8, 7, 6, 5, 9));
+  weekly.QuestItems->Rows[0]->rewardButton->Press();
+  EXPECT_EQ(weekly.DragonSwordGaugeText->Text(), "5/35");
+  EXPECT_TRUE(weekly.QuestDayButtons[0]->Dot->IsShown());
+  EXPECT_FALSE(weekly.QuestDayButtons[1]->Dot->IsShown() || weekly.QuestDayButtons[2]->Dot->IsShown());
+
+  SaveManager::SetValue(user.WeeklyQuestDay, 7, UserData::DataType::WeeklyQuest);
+  for (int day = 1; day <= 7; ++day) {
+    weekly.CustomRewardBtn->Press();
+    EXPECT_FALSE(OwnsCostume(weekly.CustomRewardID));
+    weekly.GetAllItem(day);
+  }
+  EXPECT_TRUE(weekly.CustomBtnDot->IsShown());
+  weekly.CustomRewardBtn->Press();
+  EXPECT_TRUE(OwnsCostume(weekly.CustomRewardID) && weekly.HasGetCustomReward->IsShown());
+}
+
+TEST_F(QuestWindowsTest, AChapterGivesItsCostumeAfterItsQuestAndMovesTheCurrentOneByOne) {
+  root->SetNewMapQuestProgress(NewMapQuestType::DragonLevel, 1000);
+  NewMapQuestPopup& chapters = Open(content.NewMapQuestPopup);
+  const int costume = root->GameData->GetTableDataByID<NewMapQuestData>(2)->CustomRewardID;
+  EXPECT_FALSE(chapters.PrevBtn->object->IsShown());
+  chapters.NextBtn->Press();
+  chapters.NextBtn->Press();
+  chapters.CustomBtn->Press();
+  EXPECT_FALSE(OwnsCostume(costume));
+
+  const std::int64_t rubies = user.Dia;
+  for (int tap = 0; tap < 2; ++tap) {
+    chapters.QuestItems->Rows[0]->rewardButton->Press();
+    chapters.RubyButton->Press();
+  }
+  EXPECT_EQ(user.Dia - rubies, 1000 + 100);
+  EXPECT_EQ(user.NewMapIdx, 0);
+  chapters.CustomBtn->Press();
+  EXPECT_TRUE(OwnsCostume(costume));
+  EXPECT_EQ(chapters.Chapter->Text(), "Chapter 2");
+
+  for (const NewMapQuestData& row : root->GameData->TableDataDic<NewMapQuestData>())
+    root->AddCustomizeItems(row.CustomRewardID);
+  EXPECT_EQ(Open(content.NewMapQuestPopup).Chapter->Text(), "Chapter 5");
+}
+
+TEST_F(QuestWindowsTest, MilestonesAreReachedByStepOrByLevelAndClaimedTogether) {
+  user.Tutorial = Tutorial::Stat;
+  user.PlayerLevel = 30;
+  TutorialQuestPopup& road = Open(content.TutorialQuestPopup);
+  EXPECT_EQ(road.Items[1]->Condition->Text(), "Opens at level 30");
+  road.Items[2]->rewardButton->Press();
+  EXPECT_TRUE(hud->InformationPopup->object->IsShown());
+  const int coins = user.TrainingCoin, tickets = user.PVPTicket;
+  road.Items[0]->rewardButton->Press();
+  road.GetAllItem();
+  EXPECT_EQ(user.TrainingCoin - coins, 50);
+  EXPECT_EQ(user.PVPTicket - tickets, 3);
+  EXPECT_TRUE(road.Items[0]->Locked->IsShown() && road.Items.back()->HasGetReward->IsShown());
+}
+
+TEST_F(QuestWindowsTest, EveryTutorialStepCanStartAndNoMainQuestAsksForWhatIsStillLocked) {
+  std::map<Tutorial, int> opensAt;
+  for (const TutorialQuestData& row : root->GameData->TableDataDic<TutorialQuestData>()) {
+    opensAt[row.Tutorial] = row.Stage;
+    // The section of the stage's boss has no exit that could start a step.
+    if (row.IsStageTutorial()) EXPECT_NE(row.Stage % 10, 0) << row.ID;
+  }
+  using Kind = QuestType;
+  using enum Tutorial;
+  const std::map<Kind, Tutorial> needs = {{Kind::UpgradeStat, Stat},
+                                          {Kind::UseTotem, Transform},
+                                          {Kind::OpenBox, EquipmentBox},
+                                          {Kind::UseSkillTicket, Pet},
+                                          {Kind::UseCoworkerTicket, Pet},
+                                          {Kind::DungeonClear1, DragonFruitDungeon},
+                                          {Kind::DungeonClear2, DragonPieDungeon},
+                                          {Kind::DungeonClear3, DragonSkinDungeon},
+                                          {Kind::DungeonClear4, DragonEyeDungeon},
+                                          {Kind::DungeonClear5, GoblinDungeon},
+                                          {Kind::GachaRune, DragonSwordRune},
+                                          {Kind::PlayLumbery, Lumbery},
+                                          {Kind::PlantSeed, Farm},
+                                          {Kind::Fishing, Lumbery}};
+  for (const QuestData& row : root->GameData->TableDataDic<QuestData>())
+    if (needs.contains(row.QuestType)) EXPECT_GE(row.ActivateStage, opensAt.at(needs.at(row.QuestType))) << row.ID;
+}
+
+}  // namespace
+
+}  // namespace kestrune
