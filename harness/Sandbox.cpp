@@ -7,35 +7,21 @@
 #include "game/app/loaders/CharacterPrefabLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/data/GameData.h"
-#include "game/data/TransformationData.h"
-#include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
-#include "game/data/records/CoworkerData.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune {
 
 namespace {
 
-template <class Row>
-const Row& RowOf(int id) {
-  const Row* row = Root::Instance()->GameData->GetTableDataByID<Row>(id);
-  if (!row) throw std::out_of_range("there is no row " + std::to_string(id));
-  return *row;
-}
-
 Ref<Template> TemplateOf(int characterId) {
-  return Root::Instance()->CharacterPrefabLoader->GetPrefab(RowOf<CharacterResourceData>(characterId).PrefabKey);
-}
-
-Ref<Player> TakeOwn(Ref<Template> unit) {
-  return PoolManager::Instance()->GetObject<Player>(unit, StageManager::Instance()->MyTeam.Get());
+  return Root::Instance()->CharacterPrefabLoader->GetPrefab(RequiredRow<CharacterResourceData>(characterId).PrefabKey);
 }
 
 }  // namespace
@@ -59,48 +45,25 @@ Sandbox::Sandbox() {
   root.JoyStick->Release();
 }
 
-Ref<Player> Sandbox::Join(Ref<Player> unit, int characterId, Vec2 place, int level) {
-  unit->IsEnemy = false;
-  unit->InitPlayerData(RowOf<CharacterData>(characterId), level);
-  unit->object->SetLocalScale(unit->CharacterSize);
-  unit->WarpPos(place);
-  unit->StartAI();
-  std::erase(Stage->myTeamList, unit);
-  Stage->myTeamList.push_back(unit);
-  return unit;
-}
-
 Ref<Player> Sandbox::AddHero(Vec2 place) {
-  const Ref<Player> hero = Stage->Hero = TakeOwn(TemplateOf(0));
-  hero->IsLocalPlayer = true;
-  Join(hero, 0, place, 1);
+  const Ref<Player> hero = Stage->AddHero(place, 1);
   Root::Instance()->CamController->SetFollowTarget(hero->object);
   return hero;
 }
 
 Ref<Player> Sandbox::AddFollower(int followerIdx, int coworkerId) {
-  const CoworkerData& coworker = RowOf<CoworkerData>(coworkerId);
-  const Ref<Player> follower = TakeOwn(TemplateOf(coworker.CharacterKey));
-  follower->IsLocalFollower = true;
-  follower->SetFollowTarget(Stage->Hero);
-  follower->SetFollowerIdx(followerIdx);
-  follower->SetCoworkerId(coworkerId);
-  follower->FollowerBuffCoolDown = coworker.BuffCoolDown + 2 * float(followerIdx);
-  return Join(follower, coworker.CharacterKey, follower->GetFollowerPos(), 1);
+  return Stage->AddFollower(coworkerId, followerIdx, 1, followerIdx);
 }
 
 Ref<Player> Sandbox::AddDragon(int dragonIdx) {
-  const TransformationDataContainer& kind = Root::Instance()->TransformationData->DataList.at(dragonIdx);
-  const Ref<Player> dragon = TakeOwn(kind.PlayerPrefab);
-  dragon->IsLocalDragon = dragon->IsFollower = true;
-  dragon->SetFollowTarget(Stage->Hero);
-  return Join(dragon, kind.CharacterKey, dragon->GetFollowerPos(), 1);
+  return Stage->AddDragon(dragonIdx, 1);
 }
 
 Ref<Player> Sandbox::AddAlly(int characterId, Vec2 place, int level) {
-  const Ref<Player> ally = TakeOwn(TemplateOf(characterId));
+  const Ref<Player> ally = PoolManager::Instance()->GetObject<Player>(TemplateOf(characterId), Stage->MyTeam.Get());
   ally->SetFollowTarget(Stage->Hero);
-  return Join(ally, characterId, place, level);
+  ally->WarpPos(place);
+  return Stage->Enlist(ally, characterId, level);
 }
 
 Ref<Player> Sandbox::AddEnemy(int characterId, Vec2 place, int level) {

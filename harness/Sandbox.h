@@ -32,8 +32,6 @@ class Sandbox {
   Ref<class StageSection> Section;
 
  private:
-  Ref<Player> Join(Ref<Player> unit, int characterId, Vec2 place, int level);
-
   Ref<Object> ground, lookout;
 };
 

@@ -9,6 +9,9 @@ class PVPUI : public ContentWindow {
   CONTENT(PVPUI);
 
  public:
+  // The last battle has changed the league, which the lobby has yet to show.
+  bool UpgradeLeague = false, DownGradeLeague = false;
+
   void Initialize(Ref<ContentUI> content);
   void DeactivateBattleListPopup();
   void ActivateStorePopup();

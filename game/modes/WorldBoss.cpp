@@ -20,4 +20,13 @@ void WorldBoss::StartFight() {
   Root::Instance()->UIFader->FadeInDiagnol({}, 2);
 }
 
+bool WorldBoss::IsDragonSkillButtonShown() const {
+  PENDING();
+  return false;
+}
+
+void WorldBoss::ActivateDragonSkillButton() {
+  PENDING();
+}
+
 }  // namespace kestrune

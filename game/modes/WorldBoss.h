@@ -23,6 +23,9 @@ class WorldBoss : public Component {
 
   // The fight uncovers the screen itself.
   void StartFight();
+  // The dragon's skill button of this fight's overlay, which a totem lights.
+  bool IsDragonSkillButtonShown() const;
+  void ActivateDragonSkillButton();
 };
 
 }  // namespace kestrune

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <charconv>
 #include <vector>
 
 #include "game/app/Root.h"
@@ -33,11 +32,8 @@ void Root::UpdateMaxStage(int progress) {
 }
 
 int Root::GetMaxMapIdx() const {
-  const std::string account = UserData->GetAccountInfo(UserData::AccountInfoType::Channel);
-  int number = -1;
-  std::from_chars(account.data(), account.data() + account.size(), number);
   const auto& channels = RemoteData->ChannelDatas;
-  const auto channel = std::ranges::find(channels, number, &ChannelData::ID);
+  const auto channel = std::ranges::find(channels, UserData->GetChannel(), &ChannelData::ID);
 
   std::vector<const StageData*> stages;
   for (const StageData& row : GameData->TableDataDic<StageData>()) stages.push_back(&row);

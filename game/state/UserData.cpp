@@ -1,5 +1,7 @@
 #include "game/state/UserData.h"
 
+#include <charconv>
+
 #include "engine/base/Numbers.h"
 #include "game/data/GameData.h"
 #include "game/data/records/EventQuestData.h"
@@ -60,6 +62,13 @@ bool UserData::RemoveBlockedUser(int accountID) {
 
 bool UserData::IsUserBlocked(int accountID) const {
   return std::ranges::count(BlockedUserList, accountID, &BlockChatUserList::accountID);
+}
+
+int UserData::GetChannel() const {
+  const std::string text = GetAccountInfo(AccountInfoType::Channel);
+  int channel = -1;
+  std::from_chars(text.data(), text.data() + text.size(), channel);
+  return channel;
 }
 
 }  // namespace kestrune

@@ -253,6 +253,8 @@ class UserData {
   std::string ChosenChannel;
   // Empty for an entry that was never set.
   std::string GetAccountInfo(AccountInfoType accountInfo) const;
+  // -1 is the default channel.
+  int GetChannel() const;
   // Reads the account file and sets `AccountInfoInit`, whatever it finds.
   void LoadAccountData();
   // Writes nothing before the file has been read: it holds a guest's only proof of who he is.

@@ -1,20 +1,78 @@
 #include "game/battle/stage/BossTrigger.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Rect.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/Outcomes.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/HealthBar.h"
+#include "game/battle/units/Player.h"
+#include "game/data/records/CharacterData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
 
 namespace kestrune {
 
 REGISTER(BossTrigger);
 
-void BossTrigger::OnTriggerEnter(Collider&) {
-  PENDING();
+namespace {
+
+enum CharacterId { Golem = 2001, GoblinKing = 2002, Reaper = 2004, SpiderQueen = 2005, Troll = 2008, Kraken = 2010 };
+
+}  // namespace
+
+void BossTrigger::OnTriggerEnter(Collider& other) {
+  if (!triggered && HeroOf(other)) DoTriggerEnter();
 }
+
 void BossTrigger::DoTriggerEnter() {
-  PENDING();
+  triggered = true;
+  if (!MidBossTrigger && DungeonTirgger) return StartDungeonEncounter();
+  if (!MidBossTrigger && PVPTrigger) return StartPVPEncounter();
+
+  StageManager& stage = *StageManager::Instance();
+  const Ref<Player> boss = stage.Boss.at(MidBossTrigger ? 0 : 1);
+  StartRoutine(MidBossTrigger ? MidBossIntro(boss) : StageBossIntro(boss));
+  stage.IsBossStage = true;
+  stage.Hero->HealthBar->UpdateHealthBar(stage.Hero->HP);
+}
+
+Routine BossTrigger::MidBossIntro(Ref<Player> boss) {
+  switch (boss->CData->ID) {
+    case GoblinKing: return TriggerGoblinBossAnim(boss);
+    case SpiderQueen: return TriggerSpiderBossAnim(boss);
+    default: return TriggerMidBossAnim(boss);
+  }
+}
+
+Routine BossTrigger::StageBossIntro(Ref<Player> boss) {
+  switch (boss->CData->ID) {
+    case Golem: return TriggerGolemBossAnim(boss);
+    case Reaper: return TriggerReaperAnim(boss);
+    case Troll: return TriggerTrollBossAnim(boss);
+    case Kraken: return TriggerKrakenBossAnim(boss);
+    default: return TriggerBossAnim(boss);
+  }
 }
 
 void BossTrigger::UpdateSection() {
-  PENDING();
+  CountSection();
+  if (const StageManager& stage = *StageManager::Instance();
+      stage.IsNormalStage() && stage.Result == StageManager::Outcome::Open) {
+    PostRanks();
+    SaveProgress(true);
+  }
+  StageSection& section = EnterSection();
+  section.AttackHeroAfterTime(HeroAttackTime);
+  FaceHeroUpToBoss(section);
+}
+
+void BossTrigger::StartBossStageTimer() {
+  constexpr double BossSeconds = 180;
+  StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  Rect::Of(*overlay.StageTimerObj).SetAnchoredPosition({0, 270});
+  overlay.StartStageTimer(BossSeconds, {StageManager::Instance(), Outcomes::BossTimeOut});
+  overlay.ActivateGoldEarning(false);
 }
 
 }  // namespace kestrune

@@ -6,6 +6,8 @@
 
 namespace kestrune {
 
+class Player;
+
 // The entrance of a section with a boss, of a dungeon's fight or of the arena. Without a flag it is the stage boss's.
 class BossTrigger : public SectionTrigger {
   CONTENT(BossTrigger);
@@ -34,6 +36,22 @@ class BossTrigger : public SectionTrigger {
   void StartBossStageTimer();
 
  private:
+  // --- The introductions of a normal stage's bosses.
+  Routine MidBossIntro(Ref<Player> boss);
+  Routine StageBossIntro(Ref<Player> boss);
+  Routine TriggerMidBossAnim(Ref<Player> boss);
+  Routine TriggerGoblinBossAnim(Ref<Player> boss);
+  Routine TriggerSpiderBossAnim(Ref<Player> boss);
+  Routine TriggerBossAnim(Ref<Player> boss);
+  Routine TriggerGolemBossAnim(Ref<Player> boss);
+  Routine TriggerReaperAnim(Ref<Player> boss);
+  Routine TriggerTrollBossAnim(Ref<Player> boss);
+  Routine TriggerKrakenBossAnim(Ref<Player> boss);
+  // Their first and last step. The last one destroys the trigger.
+  enum class Thief { StaysAway, Comes };
+  void Open(class CutIn& cutIn, Ref<Object> focus, float zoom);
+  void BeginFight(Ref<Player> boss, Thief thief);
+
   // --- The encounters of dungeons and the arena.
   void StartDungeonEncounter();
   void StartPVPEncounter();

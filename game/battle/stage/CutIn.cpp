@@ -24,6 +24,7 @@ std::optional<float> appliedScale;
 CutIn::~CutIn() {
   ReleaseTime();
   ReleaseCamera();
+  if (borrowed && cameraHolders == 0) borrowed->Follow = formerTarget;
   for (const Ref<Player>& unit : protectedUnits)
     if (unit) unit->Invincible = false;
   for (const Ref<Object>& prop : props)
@@ -35,6 +36,12 @@ void CutIn::TakeCamera(Ref<Object> target) {
   if (target) StageManager::Instance()->EventCam->Follow = target;
   if (!std::exchange(hasCamera, true)) ++cameraHolders;
   Root::Instance()->CamController->SetPriority(0);
+}
+
+void CutIn::BorrowCamera(Ref<Object> target) {
+  borrowed = StageManager::Instance()->EventCam;
+  formerTarget = borrowed->Follow;
+  TakeCamera(target);
 }
 
 void CutIn::ZoomIn(float ratio) {

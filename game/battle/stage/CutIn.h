@@ -23,6 +23,8 @@ class CutIn {
 
   // --- The event camera leads the view. Without a target it keeps the one that it has.
   void TakeCamera(Ref<Object> target = {});
+  // The same, and its former target comes back at the end.
+  void BorrowCamera(Ref<Object> target);
   void ZoomIn(float ratio);
   // Zooms out, waits for that in real time, and gives time and camera back.
   Routine ZoomOutAndResume();
@@ -46,6 +48,8 @@ class CutIn {
 
   std::optional<float> scale;
   bool hasCamera = false, hasJoyStick = false;
+  Ref<class VirtualCamera> borrowed;
+  Ref<Object> formerTarget;
   std::vector<Ref<Skeleton>> moving;
   std::vector<Ref<Player>> protectedUnits;
   std::vector<Ref<Object>> props;

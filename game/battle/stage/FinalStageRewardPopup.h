@@ -9,9 +9,14 @@ class FinalStageRewardPopup : public ContentWindow {
   CONTENT(FinalStageRewardPopup);
 
  public:
+  FIELD(Ref<class Label>, Dia);
+  FIELD(Ref<class Button>, Button);
+
   void Initialize(Ref<ContentUI> content, Action ok);
 
  private:
+  void BindButtons() override;
+  // Every way out confirms.
   void Close() override;
 
   Action okAction;

@@ -16,6 +16,22 @@ class SectionTrigger : public Component {
   Ref<Object> TutorialAreaFx;
 
   void OnTriggerEnter(Collider& other) override;
+
+ protected:
+  // --- The steps of an entry, which the kinds of trigger take in different orders.
+  static void CountSection();
+  // Raises the best progress and saves.
+  static void SaveProgress(bool storesSection);
+  static void PostRanks();
+  // Makes the counted section current and closes its gates.
+  static class StageSection& EnterSection();
+  // The enemies before the first boss turn to the hero. False when there is a boss.
+  static bool FaceHeroUpToBoss(const StageSection& section);
+
+ private:
+  static int Progress();
+  void StartFirstBattle();
+  Routine HilightTotemRoutine();
 };
 
 }  // namespace kestrune

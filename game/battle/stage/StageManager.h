@@ -54,23 +54,27 @@ class StageManager : public Component {
   FIELD(Ref<Template>, UsingSkillObj);
 
   // --- Pickups and boxes.
-  OPTIONAL_FIELD(Ref<Template>, DropCoinPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropExpPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropFarmingPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropIngredientPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropPotionPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropItemBoxPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DropRouletteCoinPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DungeonSpeedPrefab);
-  OPTIONAL_FIELD(Ref<Template>, DungeonRangePrefab);
-  OPTIONAL_FIELD(Ref<Template>, DungeonMagnetPrefab);
-  OPTIONAL_FIELD(Ref<Template>, SectionCoinPrefab);
-  OPTIONAL_FIELD(Ref<Template>, StageBoxPrefab);
-  OPTIONAL_FIELD(Ref<Template>, ClearBoxPrefab);
-  OPTIONAL_FIELD(Ref<Template>, TutorialAreaFx);
+  FIELD(Ref<Template>, DropCoinPrefab);
+  FIELD(Ref<Template>, DropExpPrefab);
+  FIELD(Ref<Template>, DropFarmingPrefab);
+  FIELD(Ref<Template>, DropIngredientPrefab);
+  FIELD(Ref<Template>, DropPotionPrefab);
+  FIELD(Ref<Template>, DropItemBoxPrefab);
+  FIELD(Ref<Template>, DropRouletteCoinPrefab);
+  FIELD(Ref<Template>, DungeonSpeedPrefab);
+  FIELD(Ref<Template>, DungeonRangePrefab);
+  FIELD(Ref<Template>, DungeonMagnetPrefab);
+  FIELD(Ref<Template>, SectionCoinPrefab);
+  FIELD(Ref<Template>, StageBoxPrefab);
+  FIELD(Ref<Template>, ClearBoxPrefab);
+  FIELD(Ref<Template>, TutorialAreaFx);
+
+  // For an earthquake in a section that has no stones of its own.
+  FIELD(Ref<Template>, StoneFxPrefab);
+  FIELD(Ref<Template>, AreaObject);
 
   // --- The scene after a boss. The speeches go by the stage, and begin anew after PerSpeech stages.
-  OPTIONAL_FIELD(Ref<Template>, BossSoulPrefab);
+  FIELD(Ref<Template>, BossSoulPrefab);
   FIELD(std::vector<ClearSpeech>, ClearSceneSpeech);
   FIELD(std::vector<ClearSpeech>, MidBossClearSceneSpeech);
   FIELD(int, PerSpeech, 15);
@@ -89,6 +93,9 @@ class StageManager : public Component {
   int CurrentSectionIndex = 0;
   int TransformationCoin = 30;
   bool IsBossStage = false, IsBossSoulAnim = false, IsStartFromFirst = false;
+  // A boss of a normal stage has fallen, and its soul has yet to speak: the hero waits.
+  bool IsBossDown = false;
+  bool IsFloorPaid = false;
   Ref<Player> Hero, PVPHero;
   // On a normal stage the mid boss, or an empty entry, and then the stage's bosses.
   std::vector<Ref<Player>> Boss;
@@ -123,6 +130,8 @@ class StageManager : public Component {
   void StartGuildDungeon();
   void StartPVPStage();
   void StartPVPCombat();
+  // Makes that template the selected map, and confines the cameras to it.
+  void LoadMap(const std::string& path);
   void StopActivatedCoroutines() { StopAllRoutines(); }
 
   // --- The player's side.
@@ -178,7 +187,9 @@ class StageManager : public Component {
   void StartBossSoulAnim(int cid, bool isMidBoss);
   Routine TutorialAreaFocus();
 
-  // The units of the player's side, made like those of the lists above but at a place and level of the caller's.
+  // --- One unit of the player's side, set up and listed, without the dissolve. Each place in the buff order delays a
+  // follower's first buff by two seconds.
+  Ref<Player> Enlist(Ref<Player> unit, int characterId, int level);
   Ref<Player> AddHero(Vec3 position, int level);
   Ref<Player> AddDragon(int dragonIdx, int level);
   Ref<Player> AddFollower(int coworkerId, int followerIdx, int level, int buffOrder);

@@ -1,30 +1,68 @@
 #include "game/battle/stage/StageSection.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
-#include <stdexcept>
+#include <cmath>
 
-#include "engine/scene/Held.h"
+#include "engine/base/Random.h"
+#include "engine/draw/VirtualCamera.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
-#include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/CutIn.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/SectionCoinSpawner.h"
+#include "game/battle/stage/SectionGate.h"
+#include "game/battle/stage/SectionTrigger.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/TimeBaseObstacle.h"
+#include "game/battle/stage/TransformationTotem.h"
+#include "game/battle/stage/TutorialTrigger.h"
+#include "game/battle/stage/drops/SectionCoin.h"
+#include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
-#include "game/data/GameData.h"
-#include "game/data/records/CharacterData.h"
-#include "game/data/records/CharacterResourceData.h"
-#include "game/data/records/DungeonLevelData.h"
-#include "game/data/records/StageData.h"
-#include "game/data/records/TowerStageData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
 
 REGISTER(StageSection);
+
+namespace {
+
+int ClearExperience() {
+  constexpr int Most = 15000;
+  const UserData& user = *Root::Instance()->UserData;
+  const int progress = user.CurrentStage * 10 + user.CurrentSection + 1;
+  const int experience = std::min(150 * progress + 170, Most);
+  return progress < user.MaxStage ? experience / 2 : experience;
+}
+
+void DropClearBox(StageManager& stage) {
+  if (!stage.Hero) return;
+  const Vec3 position = stage.Hero->object->WorldPosition() + Vec3(Vec2(Random::InUnitSphere()) * 4);
+  const Ref<Object> box = ShowEffect(stage.ClearBoxPrefab, position);
+  box->GetInChildren<Skeleton>()
+      ->Set("on")
+      .OnEvent(&stage, [stage = &stage, position] { stage->AddDropBox(position, false); })
+      .OnComplete([box] { PoolManager::Instance()->Restore(box); });
+}
+
+void OpenGates(const StageSection& section) {
+  for (const Ref<SectionGate>& gate : section.SectionGate) gate->OpenSectionGate();
+}
+
+}  // namespace
+
+void StageSection::OnStart() {
+  if (TutorialTrigger && !isCleared) TutorialTrigger->object->Hide();
+}
+
+int StageSection::Index() const {
+  const auto& sections = StageManager::Instance()->SelectedMap->StageSection;
+  const auto found = std::ranges::find_if(sections, [this](const Ref<StageSection>& other) { return other == this; });
+  return found == sections.end() ? -1 : int(found - sections.begin());
+}
 
 float StageSection::BorderGap(Vec2 place) const {
   return std::min({std::abs(place.y - BoderDown->WorldPosition().y), std::abs(place.y - BorderUp->WorldPosition().y),
@@ -32,135 +70,85 @@ float StageSection::BorderGap(Vec2 place) const {
                    std::abs(place.x - BorderRight->WorldPosition().x)});
 }
 
-bool StageSection::HasNoEnemy() const {
-  return std::ranges::all_of(
-      EnemyList, [](const Ref<Player>& unit) { return !unit || unit->CData->PlayerType == PlayerType::Object; });
-}
+// --- The way through it
 
-bool StageSection::IsAllBossDead() const {
-  return GetAliveBossCount() == 0;
-}
-int StageSection::GetAliveBossCount() const {
-  return int(std::ranges::count_if(Boss, [](const Ref<Player>& unit) { return unit && !unit->IsDead(); }));
-}
-double StageSection::GetAllBossFullHP() const {
-  double sum = 0;
-  for (const Ref<Player>& unit : Boss)
-    if (unit) sum += unit->EntireHP;
-  return sum;
-}
-double StageSection::GetAllBossCurrentHP() const {
-  double sum = 0;
-  for (const Ref<Player>& unit : Boss)
-    if (unit && !unit->IsDead()) sum += unit->HP;
-  return sum;
-}
-
-bool StageSection::IsWaveEnded() const {
-  PENDING();
-  return false;
-}
-bool StageSection::ShouldUpdateWave() const {
-  PENDING();
-  return false;
-}
-void StageSection::SpawnEnemy() {
-  PENDING();
-}
-Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position) {
-  return SpawnOneEnemy(unit, cid, position, EnemyLevel());
-}
-
-Ref<Player> StageSection::SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position, int level) {
-  const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(cid);
-  if (!row) throw std::runtime_error(fmt::format("there is no character {}", cid));
-  const Ref<Player> enemy = PoolManager::Instance()->GetObject<Player>(unit, StageManager::Instance()->EnemyTeam.Get());
-  enemy->IsEnemy = true;
-  enemy->IsBoss = false;
-  enemy->InitPlayerData(*row, level);
-  enemy->object->SetLocalScale(enemy->CharacterSize);
-  enemy->WarpPos(position);
-  if (enemy->RData)
-    enemy->UpdateSkeletonDataAsset(Root::Instance()->SkeletonLoader->GetSkeletonData(enemy->RData->SkeletonID));
-  enemy->firstSpawnPos = position;
-  enemy->SetSkeletonColor({0, 0, 0, 0});
-  enemy->SetSpawnInvincible();
-  enemy->PlayerSection = this;
-  enemy->StartAI();
-  EnemyList.push_back(enemy);
-  return enemy;
-}
-
-void StageSection::RemoveEnemy(const Player& unit) {
-  std::erase(EnemyList, &unit);
-  if (!Crystal || Crystal->IsDead() || EnemyList.size() != 1) return;
-  Crystal->Invincible = false;
-  Crystal->SkeletonAnim()->Set("change_blue");
-  Crystal->SkeletonAnim()->Queue("idle", true);
-}
-
-int StageSection::EnemyLevel() const {
-  const Root& root = *Root::Instance();
-  const GameData& tables = *root.GameData;
-  const StageManager& stage = *StageManager::Instance();
-  if (stage.IsDungeon) {
-    const DungeonLevelData* row = tables.GetTableDataByID<DungeonLevelData>(root.DungeonLevel);
-    return row ? row->EnemyLevel.at(root.DungeonIdx) : 1;
-  }
-  if (stage.IsGuildDungeon) return root.GuildDungeonLevel;
-  if (stage.IsGuildBoss) return std::max(root.GuildBossLevel, 1);
-  if (stage.IsTower) {
-    const TowerStageData* row = tables.GetTableDataByID<TowerStageData>(stage.TowerFloor);
-    return row ? row->StageLevel : 1;
-  }
-  return StageLevel();
-}
-
-int StageSection::StageLevel() const {
-  const Root& root = *Root::Instance();
-  const StageManager& stage = *StageManager::Instance();
-  const StageData* row = (*root.GameData).GetTableDataByID<StageData>(root.UserData->CurrentStage);
-  const auto place = std::ranges::find_if(stage.SelectedMap->StageSection,
-                                          [this](const Ref<StageSection>& section) { return section == this; });
-  const std::ptrdiff_t number = place - stage.SelectedMap->StageSection.begin();
-  // The tutorial section is not on the list.
-  return row && number < row->SectionLevel.size() ? row->SectionLevel[number] : 1;
-}
-void StageSection::EndWave() {
-  PENDING();
-}
-void StageSection::AttackHeroAfterTime(float) {
-  PENDING();
-}
 void StageSection::OpenSectionGate() {
-  PENDING();
+  HUD& hud = *Root::Instance()->HUD;
+  isCleared = true;
+  hud.StageUI->DeactivateAllTotemIndicator();
+  if (!CamFocusTransform) OpenGates(*this);
+  EnableTutorial();
+  hud.DeactivateDragonSkillButton(true);
+  StartRoutine(SectionClearRoutine());
+  hud.UpdateExp(ClearExperience());
 }
+
+Routine StageSection::SectionClearRoutine() {
+  constexpr float Glide = 0.6f;
+  StageManager& stage = *StageManager::Instance();
+  DropClearBox(stage);
+  co_await Seconds{0.15f};
+  if (!CamFocusTransform) co_return;
+
+  CutIn cutIn;
+  cutIn.BorrowCamera(CamFocusTransform);
+  co_await Seconds{Glide};
+  OpenGates(*this);
+  co_await Seconds{Glide};
+  cutIn.ReleaseCamera();
+  co_await Seconds{Glide};
+}
+
 void StageSection::CloseSectionGate() {
-  PENDING();
+  // Its enemies may have come out and fallen before the hero walked in; nothing would open the gates again.
+  if (!isCleared)
+    for (const Ref<class SectionGate>& gate : SectionGate) gate->CloseSectionGate();
+  for (const Ref<TimeBaseObstacle>& obstacle : TimeBaseObstacles)
+    if (obstacle) obstacle->DestroyAftertime();
 }
 
-void StageSection::OnStart() {
-  PENDING();
+void StageSection::EnableTutorial() {
+  if (TutorialTrigger) TutorialTrigger->object->Show();
 }
 
-void StageSection::SpawnInfinite() {
-  PENDING();
+void StageSection::DestroySectionTrigger() {
+  if (SectionTrigger) SectionTrigger->object->Destroy();
 }
 
-void StageSection::SpawnThief() {
-  PENDING();
+void StageSection::DestroyObstacles() {
+  for (const Ref<TimeBaseObstacle>& obstacle : TimeBaseObstacles)
+    if (obstacle) obstacle->object->Destroy();
 }
 
-void StageSection::DoEarthQuake(Ref<Player>) {
-  PENDING();
+// --- What lies about
+
+void StageSection::SpawnSectionCoin() {
+  if (!CoinSpawner) return;
+  SectionCoinList.clear();
+  StartSectionCoinList.clear();
+  for (const CoinData& data : CoinSpawner->CoinDatas) {
+    const Ref<SectionCoin> coin =
+        ShowEffect(StageManager::Instance()->SectionCoinPrefab, data.spawnPoint->WorldPosition())->Get<SectionCoin>();
+    coin->Initialize(this);
+    coin->IsStartCoin = data.IsStartCoin;
+    if (data.IsStartCoin) StartSectionCoinList.push_back(coin);
+    SectionCoinList.push_back(coin);
+  }
 }
 
-void StageSection::DoAncientDragonRoutine() {
-  PENDING();
+bool StageSection::HasTotem() const {
+  return TransformationTotem && !TransformationTotem->IsUsed;
 }
 
-void StageSection::DoDropTowerBomb() {
-  PENDING();
+void StageSection::SpawnTotem() {
+  const Ref<Template> kind = StageManager::Instance()->SelectedMap->TransformationTotem;
+  if (!kind) return;
+  for (const Ref<Object>& point : TotemSpawnPoints) {
+    const auto totem = PoolManager::Instance()->GetObject<class TransformationTotem>(kind, object);
+    PlaceEffect(totem->object, point->WorldPosition(), 1.2f);
+    totem->Section = this;
+    if (!TransformationTotem) TransformationTotem = totem;
+  }
 }
 
 }  // namespace kestrune

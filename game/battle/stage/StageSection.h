@@ -79,6 +79,8 @@ class StageSection : public Component {
   FIELD(std::vector<GuildDungeonBarricade>, GuildDungeonBarricades);
   OPTIONAL_FIELD(Ref<Object>, SiegeDragonPos);
 
+  // In the map's list; -1 for the tutorial section.
+  int Index() const;
   // How far a place is from the nearest border.
   float BorderGap(Vec2 place) const;
 
@@ -111,6 +113,7 @@ class StageSection : public Component {
   void RemoveEnemy(const Player& unit);
   // After an enemy has gone: the next wave comes, or the gates open. True when that has cleared the section.
   bool AdvanceAfter(const Player& gone);
+  bool Advance(bool mayClear);
   // Drops the waves that are left and kills all enemies.
   void EndWave();
   void AttackHeroAfterTime(float seconds);

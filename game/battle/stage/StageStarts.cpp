@@ -1,82 +1,164 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
 #include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
 #include "game/app/CamController.h"
-#include "game/app/Pending.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/BossTrigger.h"
+#include "game/battle/stage/MainBars.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/RequiredRow.h"
+#include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
-#include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/data/GameData.h"
-#include "game/data/records/CharacterData.h"
 #include "game/data/records/StageData.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+#include "game/net/HttpRequest.h"
 #include "game/state/UserData.h"
 
-// The starts of the battle modes.
+// The start of a normal stage and of a dungeon.
 
 namespace kestrune {
 
 namespace {
 
-// Until a mode has its own start, the hero walks about on the map of his stage.
-void Stroll(StageManager& stage) {
-  const Root& root = *Root::Instance();
-  const UserData& user = *root.UserData;
-  const auto* row = root.GameData->GetTableDataByID<StageData>(user.CurrentStage);
-  const int mapIdx = user.IsRotatingStage ? user.RotateStage : row ? row->MapIdx : 0;
-  MapData& map =
-      *(stage.SelectedMap = Template::Find("Map/Map" + std::to_string(mapIdx + 1))->Make<MapData>(stage.object));
-  map.object->Show();
+constexpr int ChallengeText = 100528;
+
+void StartAtBeginning(StageManager& stage) {
+  Root& root = *Root::Instance();
+  StageUI& overlay = *root.HUD->StageUI;
+  MapData& map = *stage.SelectedMap;
+  stage.IsStartFromFirst = true;
+  if (root.UserData->Tutorial == Tutorial::Start && map.TutorialSection) {
+    root.IsOnTutorial = true;
+    map.CurrentSection = map.TutorialSection;
+    overlay.UpdateStageSection(0);
+    overlay.DeactivateStageUI();
+    HideMainBars();
+    return;
+  }
+  if (map.TutorialSection) map.TutorialSection->DestroySectionTrigger();
   map.CurrentSection = map.StageSection.at(0);
+  overlay.UpdateStageSection(1);
+}
 
-  const Ref<Player> hero = PoolManager::Instance()->GetObject<Player>(Template::Find("Unit/Hero"), stage.MyTeam.Get());
-  stage.Hero = hero;
-  stage.myTeamList = {hero};
-  hero->IsLocalPlayer = true;
-  hero->InitPlayerData(*root.GameData->GetTableDataByID<CharacterData>(0), user.PlayerLevel);
-  hero->object->SetLocalScale(hero->CharacterSize);
-  hero->WarpPos(map.CurrentSection->PlayerSpawnPoint->WorldPosition());
-  hero->StartAI();
+// The hero stands before the section's trigger, so the one before it is current.
+void ResumeAt(StageManager& stage, int sectionIndex) {
+  MapData& map = *stage.SelectedMap;
+  if (map.TutorialSection) map.TutorialSection->DestroySectionTrigger();
+  for (int i = 0; i < sectionIndex; ++i) {
+    map.CurrentSection = map.StageSection.at(i);
+    map.CurrentSection->DestroySectionTrigger();
+    for (const Ref<SectionGate>& gate : map.CurrentSection->SectionGate) gate->OpenSectionGate();
+  }
+  Root::Instance()->HUD->StageUI->UpdateStageSection(sectionIndex);
+}
 
-  root.CamController->SetConfiner(map.MapCollider);
-  root.CamController->SetFollowTarget(hero);
+void ShowChallengeButton() {
+  const UserData& user = *Root::Instance()->UserData;
+  StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  overlay.ChallengeStageBtn->SetShown(user.IsChallenging);
+  if (!user.IsChallenging) return;
+  overlay.ChallengeStageText->SetText(Localized(ChallengeText));
+  overlay.ChallengeStageNum->SetText(std::to_string(user.CurrentStage * 10 + user.ChallengingStage + 1));
+}
+
+void StartNormalStage(StageManager& stage) {
+  Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  const int mapIndex = RequiredRow<StageData>(user.CurrentStage).MapIdx;
+  stage.LoadMap(fmt::format("Map/Map{}", (user.IsRotatingStage ? user.RotateStage : mapIndex) + 1));
+
+  // A saved section that the map does not have must not keep the player out of the game.
+  const int section = std::clamp(user.CurrentSection, 0, int(stage.SelectedMap->StageSection.size()) - 1);
+  if (section != user.CurrentSection) root.SetCurrentSection(section);
+  stage.CurrentSectionIndex = section - 1;
+  if (section == 0)
+    StartAtBeginning(stage);
+  else
+    ResumeAt(stage, section);
+  ShowChallengeButton();
+}
+
+void StartDungeon(StageManager& stage) {
+  const Root& root = *Root::Instance();
+  stage.LoadMap(fmt::format("Map/DungeonMap{}", root.DungeonIdx + 1));
+  stage.IsStartFromFirst = true;
+  stage.CurrentSectionIndex = -1;
+  stage.SelectedMap->CurrentSection = stage.SelectedMap->StageSection.at(0);
+  root.HUD->StageUI->StageSection->object->Hide();
+}
+
+bool StartsWithEncounter(int dungeon) {
+  return dungeon == 1 || dungeon == 3 || dungeon == 4;
+}
+
+Routine StartStageRoutine(Ref<StageManager> stage) {
+  constexpr int ChannelChoiceProgress = 10;
+  Root& root = *Root::Instance();
+  VirtualJoyStick& stick = *root.JoyStick;
+  stick.Locked = true;
+  stage->myTeamList.clear();
+  stage->SpawnPlayer();
+  stage->SpawnDragon();
+  stage->SpawnFollower();
+  co_await Seconds{1.5f};
+
   root.JoyStickCanvas->Show();
-  root.JoyStick->EnableJoyStickImage();
+  root.CamController->SetDeadZone(0.15f, 0.15f);
+  stage->SpawnEnemy();
+  stage->SpawnSectionCoin();
+  stage->SpawnTotem();
+  if (stage->IsDungeon) {
+    if (StartsWithEncounter(root.DungeonIdx))
+      stage->CurrentSection()->SectionTrigger->Get<BossTrigger>()->DoTriggerEnter();
+  } else if (root.UserData->MaxStage == ChannelChoiceProgress && !root.HttpRequest->IsDefaultChannel()) {
+    root.HUD->CheckDefaultChannel(true);
+  }
+  if (!root.IsOnTutorial) {
+    stick.Locked = false;
+    stick.EnableJoyStickImage();
+    stick.Init(-150);
+  }
+  co_await Seconds{1};
+
+  if (root.UserData->Tutorial == Tutorial::Start && root.IsOnTutorial) stick.Locked = false;
 }
 
 }  // namespace
 
+void StageManager::LoadMap(const std::string& path) {
+  const Ref<Template> map = Template::Find(path);
+  if (!map) throw std::runtime_error(fmt::format("there is no map {}", path));
+  SelectedMap = map->Make<MapData>(object);
+  SelectedMap->object->Show();
+
+  CamController& camera = *Root::Instance()->CamController;
+  camera.ZoomToOriginSize();
+  camera.ResetPriority();
+  camera.SetConfiner(SelectedMap->MapCollider);
+  EventCam->Confiner = SelectedMap->MapCollider;
+}
+
 void StageManager::StartStage(bool isDungeon) {
-  PENDING();
   IsDungeon = isDungeon;
   IsPVP = IsGuildDungeon = IsGuildBoss = IsTower = false;
-  Stroll(*this);
-}
+  if (isDungeon)
+    StartDungeon(*this);
+  else
+    StartNormalStage(*this);
 
-void StageManager::StartTower(int floor) {
-  PENDING();
-  IsTower = true;
-  TowerFloor = floor;
-  Stroll(*this);
-}
-
-void StageManager::StartGuildBoss() {
-  PENDING();
-  IsGuildBoss = true;
-  Stroll(*this);
-}
-
-void StageManager::StartGuildDungeon() {
-  PENDING();
-  IsGuildDungeon = true;
-  Stroll(*this);
-}
-
-void StageManager::StartPVPStage() {
-  PENDING();
-  IsPVP = true;
-  Stroll(*this);
+  StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  TransformationCoin = 30;
+  overlay.UpdateTransformationCoinText(TransformationCoin);
+  overlay.SetStageName(*SelectedMap);
+  StartRoutine(StartStageRoutine(this));
 }
 
 }  // namespace kestrune

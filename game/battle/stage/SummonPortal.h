@@ -27,8 +27,17 @@ class SummonPortal : public Component {
   OPTIONAL_FIELD(Ref<class Template>, SummonFx);
   FIELD(int, MaxSummonCount, 10);
 
-  int GetRemainedEnemyCount() const;
+  bool CanSummon() const;
+  void SummonEnemy();
+  int GetRemainedEnemyCount() const { return MaxSummonCount - summonCount; }
   void SetMaxSummonCount(int count);
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  Ref<class Player> player;
+  int summonCount = 0;
 };
 
 }  // namespace kestrune

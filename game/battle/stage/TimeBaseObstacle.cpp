@@ -1,13 +1,19 @@
 #include "game/battle/stage/TimeBaseObstacle.h"
 
-#include "game/app/Pending.h"
+#include "engine/skeleton/Skeleton.h"
 
 namespace kestrune {
 
 REGISTER(TimeBaseObstacle);
 
 void TimeBaseObstacle::DestroyAftertime() {
-  PENDING();
+  StartRoutine(DestroyAfterTime(Time));
+}
+
+Routine TimeBaseObstacle::DestroyAfterTime(float seconds) {
+  if (seconds > 0) co_await Seconds{seconds};
+  co_await Anim->Set(Aniname);
+  object->Destroy();
 }
 
 }  // namespace kestrune

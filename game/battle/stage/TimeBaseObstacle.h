@@ -17,6 +17,9 @@ class TimeBaseObstacle : public Component {
   FIELD(float, Time);
 
   void DestroyAftertime();
+
+ private:
+  Routine DestroyAfterTime(float seconds);
 };
 
 }  // namespace kestrune

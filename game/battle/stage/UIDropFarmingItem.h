@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "game/battle/stage/drops/FlyingIcon.h"
 #include "game/data/Item.h"
 
 namespace kestrune {
@@ -9,7 +9,7 @@ namespace kestrune {
 class Sprite;
 
 // The icon of something that was won, flying over the screen to a button. Who sends it takes it back in OnEarned.
-class UIDropFarmingItem : public Component {
+class UIDropFarmingItem : public FlyingIcon {
   CONTENT(UIDropFarmingItem);
 
  public:
@@ -18,15 +18,9 @@ class UIDropFarmingItem : public Component {
 
   void SetType(Item itemType);
   void SetIcon(Ref<Sprite> sprite);
-  // Starts the flight, which takes a second of real time.
-  void SetTarget(Ref<Object> newTarget);
-  void OnShow() override;
 
  private:
-  Routine Fly();
-
-  // Nothing while it does not fly.
-  Ref<Object> target;
+  void Arrive() override { OnEarned.Run(); }
 };
 
 }  // namespace kestrune

@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Units.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PooledObject.h"
@@ -28,6 +29,11 @@ constexpr std::array Roles{&Player::IsHero,        &Player::IsEnemy,       &Play
                            &Player::ImuneAirBorne};
 
 }  // namespace
+
+Player* HeroOf(const Collider& collider) {
+  Player* unit = collider.Get<Player>().Get();
+  return unit && unit->IsHero ? unit : nullptr;
+}
 
 bool Player::HasProjectile() const {
   return CData->AttackType == AttackType::Shoots;

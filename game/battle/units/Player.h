@@ -90,6 +90,8 @@ class Player : public Component, public UnitState {
   void SetSpawnInvincible();
   void KillSelf();
   void OnSuicideAttack();
+  // Leaves the field: back to the pool or, when it came from none, out of sight.
+  void Retire();
   void ReinforceSelf();
   Routine ReinforceRoutine();
 
@@ -223,7 +225,7 @@ class Player : public Component, public UnitState {
   // Raises OnDie, once in a life.
   void Die();
   std::string_view DeathAnimation() const;
-  void PlayDeath();
+  class PlayedAnimation PlayDeath();
 
  private:
   // What its template says and a life may change.
@@ -253,5 +255,8 @@ class Player : public Component, public UnitState {
   Origin origin;
   RoutineHandle dotDmgRoutine, speedRoutine, rangeRoutine, speechRoutine;
 };
+
+// The hero that the collider belongs to; null for anything else.
+Player* HeroOf(const Collider& collider);
 
 }  // namespace kestrune

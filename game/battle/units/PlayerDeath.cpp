@@ -1,19 +1,23 @@
 #include <algorithm>
 
+#include "engine/base/Random.h"
 #include "engine/draw/VirtualCamera.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/pools/PoolManager.h"
+#include "game/app/pools/PooledObject.h"
+#include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/drops/StageBox.h"
 #include "game/battle/units/DeadEffect.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/TransformCharacter.h"
 #include "game/battle/units/VFXManager.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -22,6 +26,7 @@
 #include "game/hud/StageUI.h"
 #include "game/quests/Quest.h"
 #include "game/state/QuestRecords.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
@@ -42,6 +47,13 @@ void RemoveTargetMark(Player& unit) {
 
 void WatchWithEventCamera(const Player& unit) {
   if (const Ref<VirtualCamera> camera = StageManager::Instance()->EventCam) camera->Follow = unit.object;
+}
+
+void LeaveIngredientBox(Vec3 bossPosition) {
+  StageManager& stage = *StageManager::Instance();
+  if (!stage.IsNormalStage() || Root::Instance()->UserData->PlayerLevel < ContentOpenLevel::Cook) return;
+  const Vec3 offset{Random::Between(2.0f, 3.0f), Random::Between(2.0f, 3.0f)};
+  stage.SpawnBox(bossPosition + offset)->DropIngredientAfterTime(1);
 }
 
 }  // namespace
@@ -87,10 +99,7 @@ void Player::OnSuicideAttack() {
     stage.SpawnSuicidedFollower(this, FollowerIdx, CoworkerID);
   } else if (const Ref<StageSection> section = PlayerSection) {
     section->RemoveEnemy(*this);
-    if (section == stage.CurrentSection()) {
-      if (section->ShouldUpdateWave()) section->SpawnEnemy();
-      if (section->IsWaveEnded() && PlType != PlayerType::Object) section->OpenSectionGate();
-    }
+    section->AdvanceAfter(*this);
   }
   PoolManager::Instance()->Restore(object);
 }
@@ -190,8 +199,6 @@ void Player::Die() {
 }
 
 void Player::DieEvent() {
-  // What a death means for the battle in each mode.
-  PENDING();
   RemoveTargetMark(*this);
   if (NavMeshAgent) NavMeshAgent->Stop();
   StageManager& stage = *StageManager::Instance();
@@ -199,21 +206,22 @@ void Player::DieEvent() {
     stage.OnEnemyDieEvent(this);
     if (RData) Root::Instance()->SFXManager->PlaySFX(RData->DeadSFX, 0.7f);
   }
-  const Ref<StageSection> section = stage.CurrentSection();
-  if (IsEnemy && IsBoss && !IsHero && section && !stage.Boss.empty() && stage.Boss.front() != this)
-    if (const Ref<Player> other = section->IsAllBossDead() ? nullptr : stage.GetAliveBoss()) {
-      WatchWithEventCamera(*other);
-      if (section->GetAliveBossCount() == 1) other->ReinforceSelf();
-    }
-  PlayDeath();
+  if (IsEnemy && IsBoss && !IsHero) Outcomes::OnBossDie(*this);
+
+  const PlayedAnimation death = PlayDeath();
+  if (!IsHero) return;
+  if (IsEnemy)
+    Outcomes::OnEnemyHeroDie(*this, death);
+  else
+    Outcomes::OnHeroDie(*this, death);
 }
 
 std::string_view Player::DeathAnimation() const {
   return IsEnemy && !IsHero && RData ? RData->DeadAnim : "dead";
 }
 
-void Player::PlayDeath() {
-  SkeletonAnim()->Set(DeathAnimation()).OnComplete(this, [this] { EndLife(); });
+PlayedAnimation Player::PlayDeath() {
+  return SkeletonAnim()->Set(DeathAnimation()).OnComplete(this, [this] { EndLife(); });
 }
 
 void Player::EndLife() {
@@ -224,12 +232,22 @@ void Player::EndLife() {
       const Ref<Object> effect = PlaceEffect(effects.AddDragonDieFx(), object->WorldPosition());
       effect->GetInChildren<Skeleton>()->Set("on");
       pool.RestoreAfterTime(effect, 1.5f);
+      const StageUI& overlay = *Root::Instance()->HUD->StageUI;
+      (IsEnemy ? overlay.PVPEnemyDragonDie : overlay.PVPMyDragonDie)->Show();
     } else {
+      if (IsBoss && !IsHero) LeaveIngredientBox(object->WorldPosition());
       PlaceEffect(effects.AddDieFx(), object->WorldPosition(), 0.6f)->Get<DeadEffect>()->Initialize(IsBoss && !IsHero);
     }
   }
   if (SpawnAfterTime) StageManager::Instance()->RespawnAfterTime(this);
-  pool.Restore(object);
+  Retire();
+}
+
+void Player::Retire() {
+  if (Get<PooledObject>())
+    PoolManager::Instance()->Restore(object);
+  else
+    object->Hide();
 }
 
 }  // namespace kestrune

@@ -49,14 +49,6 @@ Vec3 Readable(const Player& unit, float scale) {
   return {unit.LooksRight() ? scale : -scale, scale, scale};
 }
 
-// A bubble is as wide as its words, and breaks long ones into lines.
-void FillBubble(Label& label, std::string_view words) {
-  constexpr float Widest = 320;
-  if (label.Text() == words) return;
-  label.SetText(words);
-  Rect::Of(*label.object).SetWidth(std::ceil(label.PreferredSize(Widest).x) + 2);
-}
-
 Routine Speak(Player* unit, float time, bool inRealTime) {
   const Ref<Object> bubble = unit->Speech;
   unit->addSpeech = true;

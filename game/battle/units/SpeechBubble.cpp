@@ -2,11 +2,19 @@
 
 #include <cmath>
 
+#include "engine/ui/Label.h"
 #include "game/battle/units/Player.h"
 
 namespace kestrune {
 
 REGISTER(SpeechBubble);
+
+void FillBubble(Label& label, std::string_view words) {
+  constexpr float Widest = 320;
+  if (label.Text() == words) return;
+  label.SetText(words);
+  Rect::Of(*label.object).SetWidth(std::ceil(label.PreferredSize(Widest).x) + 2);
+}
 
 void SpeechBubble::OnLateFrame() {
   if (!target) return;

@@ -21,4 +21,7 @@ class SpeechBubble : public Component {
   float size = 0;
 };
 
+// A bubble is as wide as its words, and breaks long ones into lines.
+void FillBubble(class Label& label, std::string_view words);
+
 }  // namespace kestrune

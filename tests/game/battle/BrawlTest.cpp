@@ -48,6 +48,7 @@ TEST_F(BrawlTest, EveryCharacterHasItsOwnLookHurtsItsFoeAndDies) {
     unit->KillSelf();
     EXPECT_TRUE(WaitUntil([&] { return !unit->object->IsShown(); }, 3));
     PoolManager::Instance()->RestoreAllPool();
+    hero->object->Destroy();
     for (auto* list : {&field.Section->EnemyList, &field.Section->Boss, &field.Stage->Boss, &field.Stage->myTeamList})
       list->clear();
     ++count;

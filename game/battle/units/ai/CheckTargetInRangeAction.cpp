@@ -1,10 +1,9 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
-#include "game/battle/units/Effects.h"
-#include "game/battle/units/VFXManager.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
+#include "game/skills/kit/Spawning.h"
 
 namespace kestrune::ai {
 
@@ -37,14 +36,12 @@ class CheckTargetInRangeAction : public UnitAction {
   static void Escape(Player& unit) {
     constexpr float Leap = 5;
     const Vec3 from = unit.object->WorldPosition();
-    ShowPuff(from);
+    ShowPuff(from, 0.8f);
     const Vec3 to = from + (unit.Target->object->WorldPosition() - from).Normalized() * Leap;
     unit.WarpPos(Player::IsValidPosition(to) ? to
                                              : StageManager::Instance()->CurrentSection()->CenterPos->WorldPosition());
-    ShowPuff(unit.object->WorldPosition());
+    ShowPuff(unit.object->WorldPosition(), 0.8f);
   }
-
-  static void ShowPuff(Vec3 place) { ShowEffect(VFXManager::Instance()->MimicTrapFx, place, 0.8f); }
 };
 REGISTER(CheckTargetInRangeAction);
 

@@ -22,17 +22,23 @@ void Blow::Push(Player& victim, const Player& unit) const {
   victim.AddKnockBack(unit.PushDirection(unit.object->WorldPosition(), victim), pushTime, pushPower);
 }
 
-void Blow::StrikeAround(Player& unit, bool playSfx) const {
+void Blow::Strike(Player& victim, Player& unit, bool playSfx) const {
+  if (pushes) Push(victim, unit);
+  if (stuns) victim.AddStun(stunTime, 100);
+  if (hitFx) HangEffect(hitFx, victim.object, {0, 0.5f});
+  Hit(victim, unit, playSfx);
+}
+
+void Blow::StrikeAround(Player& unit, bool playSfx, Player* reached) const {
   int struck = 0;
   for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange)) {
     Player* victim = found.Get<Player>().Get();
     if (!victim || !unit.CanStrike(*victim)) continue;
-    if (pushes) Push(*victim, unit);
-    if (stuns) victim->AddStun(stunTime, 100);
-    if (hitFx) HangEffect(hitFx, victim->object, {0, 0.5f});
-    Hit(*victim, unit, playSfx);
+    if (victim == reached) reached = nullptr;
+    Strike(*victim, unit, playSfx);
     if (++struck == unit.MaxAttack) return;
   }
+  if (reached && unit.CanStrike(*reached)) Strike(*reached, unit, playSfx);
 }
 
 Ref<Template> AttackFxOf(const Player& unit) {

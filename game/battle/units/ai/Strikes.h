@@ -17,8 +17,9 @@ struct Blow {
   Ref<Template> hitFx;
 
   void Push(Player& victim, const Player& unit) const;
-  // Everybody in range, MaxAttack units at most.
-  void StrikeAround(Player& unit, bool playSfx = false) const;
+  void Strike(Player& victim, Player& unit, bool playSfx) const;
+  // Everybody in range, MaxAttack units at most. `reached` counts as in range wherever its collider is.
+  void StrikeAround(Player& unit, bool playSfx = false, Player* reached = nullptr) const;
 };
 
 // --- The look of an attack: it hangs on the unit while the attack lasts.

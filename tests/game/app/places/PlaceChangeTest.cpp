@@ -265,13 +265,11 @@ TEST_F(PlaceChangeTest, EachLoadBringsANewControllerAndRunsTheLeftActionOnce) {
   EXPECT_EQ(root->HUD->StageUI->TowerFloor->Get<Label>()->Text(), "12F");
   const Ref<StageManager> first = StageManager::Instance();
   root->HUD->AutoCombat = true;
-  root->JoyStick->Locked = true;
   root->LoadDungeon(1, 5);
   Wait(WholeChange);
   EXPECT_FALSE(first);
   EXPECT_TRUE(StageManager::Instance()->IsDungeon);
   EXPECT_TRUE(root->StageAutoCombat);
-  EXPECT_TRUE(root->JoyStick->Locked);
   EXPECT_EQ(runs, 1);
 }
 

@@ -115,7 +115,7 @@ TEST_F(UnitActionsTest, StepsBlowsAndDeathsAreHeardWhenTheyAreSeen) {
   Acting(hero);
   Wait(Frame * 2);
   EXPECT_TRUE(isHeard("Walk"));
-  ASSERT_TRUE(WaitUntil([&] { return isHeard(hero->RData->HitSound); }));
+  ASSERT_TRUE(WaitUntil([&] { return isHeard("FirstSwing"); }));
   EXPECT_EQ(std::pair(Lost(enemy), Texts().size()), std::pair(100.0, std::size_t(1)));
   EXPECT_FALSE(isHeard(enemy->RData->DeadSFX));
   enemy->KillSelf();

@@ -1,0 +1,47 @@
+#include "game/app/Pending.h"
+#include "game/battle/stage/StageManager.h"
+
+// The starts of the tower, the guild's battles and the arena.
+
+namespace kestrune {
+
+void StageManager::StartTower(int floor) {
+  PENDING();
+  IsTower = true;
+  TowerFloor = floor;
+}
+
+void StageManager::StartGuildBoss() {
+  PENDING();
+  IsGuildBoss = true;
+}
+
+void StageManager::StartGuildDungeon() {
+  PENDING();
+  IsGuildDungeon = true;
+}
+
+void StageManager::StartPVPStage() {
+  PENDING();
+  IsPVP = true;
+}
+
+void StageManager::StartPVPCombat() {
+  PENDING();
+}
+
+void StageManager::UpdateLocalPlayerPVPSkills() {
+  PENDING();
+}
+
+int StageManager::GetPVPWinPoint() const {
+  PENDING();
+  return 0;
+}
+
+int StageManager::GetPVPLosePoint() const {
+  PENDING();
+  return 0;
+}
+
+}  // namespace kestrune

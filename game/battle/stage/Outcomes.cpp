@@ -1,0 +1,333 @@
+#include "game/battle/stage/Outcomes.h"
+
+#include <algorithm>
+
+#include "engine/draw/VirtualCamera.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/arena/PVPUI.h"
+#include "game/battle/stage/RequiredRow.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Effects.h"
+#include "game/battle/units/HealthBar.h"
+#include "game/battle/units/Player.h"
+#include "game/data/records/CharacterData.h"
+#include "game/data/records/PVPRewardData.h"
+#include "game/hud/DefeatWindow.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+#include "game/modes/TowerFloorResult.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/Ranking.h"
+#include "game/skills/kit/Spawning.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+constexpr int FallenText = 100090, TimeOverText = 100091;
+constexpr int MidBossSection = 4, StageBossSection = 9;
+
+StageManager& Stage() {
+  return *StageManager::Instance();
+}
+
+StageUI& Overlay() {
+  return *Root::Instance()->HUD->StageUI;
+}
+
+// For outcomes that must not happen twice.
+bool WinsNow() {
+  return Stage().Result == StageManager::Outcome::Open && Stage().Win();
+}
+
+ContentUI& ShowContentLayer() {
+  ContentUI::Instance().object->Show();
+  return ContentUI::Instance();
+}
+
+// --- Normal stages
+
+// A defeat in a boss section offers that boss as a challenge.
+void SaveChallenge() {
+  UserData& user = *Root::Instance()->UserData;
+  if (user.CurrentSection != MidBossSection && user.CurrentSection != StageBossSection) return;
+  SaveManager::SetValue(user.IsChallenging, true, Topic::UserInfo);
+  SaveManager::SetValue(user.ChallengingStage, user.IsRotatingStage ? StageBossSection : user.CurrentSection,
+                        Topic::UserInfo);
+}
+
+void FallBackTo(int section) {
+  Root& root = *Root::Instance();
+  SaveChallenge();
+  root.SetCurrentSection(section);
+  root.LoadPrevStageAfterTime();
+}
+
+Action SoulScene(const Player& boss, bool isMidBoss) {
+  StageManager& stage = Stage();
+  stage.IsBossDown = stage.Hero->Invincible = true;
+  return {&stage, [cid = boss.CData->ID, isMidBoss] {
+            Overlay().StageInfoObj->Show();
+            Stage().StartBossSoulAnim(cid, isMidBoss);
+          }};
+}
+
+// --- The tower
+
+// Nothing when it is shown already.
+TowerFloorResult* OpenTowerResult() {
+  TowerFloorResult& window = *Root::Instance()->HUD->TowerFloorResult;
+  if (window.object->IsShown()) return nullptr;
+  window.object->Show();
+  window.Initialize();
+  return &window;
+}
+
+// --- The guild
+
+void PostGuildDamage() {
+  const Root& root = *Root::Instance();
+  const int guild = root.GuildInfo->MyGuildData->id;
+  if (Stage().IsGuildBoss)
+    root.HttpRequest->UpdateGuildBossDamage(Stage().GuildDungeonDamage, guild, {});
+  else
+    root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, {});
+}
+
+void PayGuildBattle(bool wasBoss) {
+  Root& root = *Root::Instance();
+  if (wasBoss)
+    ShowContentLayer().ActivateGuildBossPopup();
+  else
+    ShowContentLayer().ActivateGuildDungeonPopup(true);
+  ShowRewards(wasBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx));
+}
+
+void ShowGuildBanner() {
+  const StageManager& stage = Stage();
+  const int level = !stage.Boss.empty() && stage.Boss[0] ? stage.Boss[0]->CharacterLevel : 1;
+  Overlay().ActivateGuildDungeonClear(level, stage.GuildDungeonDamage, [wasBoss = stage.IsGuildBoss] {
+    Root::Instance()->LoadVillageAfterTime(2, true, [wasBoss] { PayGuildBattle(wasBoss); });
+  });
+}
+
+// Returns what follows the close-up of the boss.
+Action WinGuildDungeon() {
+  Outcomes::StopFight();
+  PostGuildDamage();
+  Stage().Hero->Invincible = true;
+  return {&Stage(), ShowGuildBanner};
+}
+
+void DismissDragonOf(const Ref<Player>& enemyHero) {
+  const StageManager& stage = Stage();
+  for (std::size_t i = 0; i < std::min(stage.EnemyHeros.size(), stage.EnemyDragons.size()); ++i) {
+    const Ref<Player> dragon = stage.EnemyDragons[i];
+    if (stage.EnemyHeros[i] != enemyHero || !dragon || !dragon->object->IsShown()) continue;
+    dragon->StopAI();
+    ShowPuff(dragon->object->WorldPosition(), 0.8f);
+    dragon->Retire();
+  }
+}
+
+// --- The arena
+
+void PayArenaBattle() {
+  Root& root = *Root::Instance();
+  const PVPRewardData& row = RequiredRow<PVPRewardData>(0);
+  std::vector<ItemData> rewards;
+  for (int i = 0; i < int(row.ItemList.size()); ++i)
+    rewards.push_back(root.AddRewardByID(Item(row.ItemList[i]), row.ItemCnt[i], Contents::PVP_REWARD));
+  ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); });
+}
+
+void WinArena() {
+  const Root& root = *Root::Instance();
+  const int points = Stage().GetPVPWinPoint();
+  const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
+  root.HttpRequest->UpdatePVPRank(me.Score + points,
+                                  [former = me.MyLeague, opponent = root.PVPEnemyData](int, int league) {
+                                    if (const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI) {
+                                      lobby->DownGradeLeague |= league < former;
+                                      lobby->UpgradeLeague |= league > former;
+                                    }
+                                    Root::Instance()->UserData->AddPVPRecord(*opponent, true);
+                                  });
+  Overlay().ActivateWin(PayArenaBattle, points);
+}
+
+void LoseArena() {
+  const Root& root = *Root::Instance();
+  const int points = Stage().GetPVPLosePoint();
+  root.HttpRequest->UpdatePVPRank(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
+  root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
+  Overlay().ActivateLose(PayArenaBattle, points);
+}
+
+// --- Bosses
+
+void CloseUp(Player& boss, Action followUp) {
+  StageManager& stage = Stage();
+  stage.ZoomInToBoss(&boss, std::move(followUp));
+  Overlay().DeactivateBossHealthUI();
+  if (std::exchange(stage.IsBossStage, false)) stage.Hero->HealthBar->UpdateHealthBar(stage.Hero->HP);
+}
+
+// The mid boss of a normal stage, or the boss of another mode.
+void OnFirstBossDie(Player& boss) {
+  StageManager& stage = Stage();
+  const bool isFirstResult = !stage.IsNormalStage() && WinsNow();
+  boss.PlayerSection->EndWave();
+  if (stage.IsDungeon) {
+    stage.Hero->Invincible = true;
+    CloseUp(boss, {&stage, [] { Overlay().ActivateClear(Root::Instance()->DungeonLevel); }});
+  } else if (stage.IsTower) {
+    stage.Hero->Invincible = true;
+    Outcomes::StopFight();
+    CloseUp(boss, {&stage, Outcomes::WinTowerFloor});
+  } else if (stage.IsGuildDungeon) {
+    if (isFirstResult) CloseUp(boss, WinGuildDungeon());
+  } else if (stage.IsNormalStage()) {
+    Overlay().StopStageTimer();
+    CloseUp(boss, SoulScene(boss, true));
+  }
+}
+
+void OnLastBossDie(Player& boss) {
+  StageManager& stage = Stage();
+  Action followUp;
+  if (!stage.IsDungeon) boss.PlayerSection->EndWave();
+  // Only a normal stage has a soul scene: it moves the player's progress on.
+  if (stage.IsNormalStage()) {
+    if (!WinsNow()) return;
+    Overlay().StageInfoObj->Show();
+    followUp = SoulScene(boss, false);
+  }
+  CloseUp(boss, std::move(followUp));
+  Overlay().StopStageTimer();
+}
+
+void RallyOtherBoss() {
+  const StageManager& stage = Stage();
+  const Ref<Player> other = stage.GetAliveBoss();
+  if (!other) return;
+  stage.EventCam->Follow = other->object;
+  if (stage.CurrentSection()->GetAliveBossCount() == 1) other->ReinforceSelf();
+}
+
+// --- Heroes
+
+Routine LoseAfter(PlayedAnimation death) {
+  co_await death;
+  const StageManager& stage = Stage();
+  if (Root::Instance()->IsLoadingStage) co_return;
+  if (stage.IsTower) {
+    if (TowerFloorResult* window = OpenTowerResult()) window->ActivateLose(stage.TowerFloor);
+  } else if (stage.IsPVP) {
+    LoseArena();
+  } else if (stage.IsGuildBoss || stage.IsGuildDungeon) {
+    Outcomes::EndGuildBattle();
+  } else {
+    if (stage.IsDungeon)
+      Outcomes::LeaveLostDungeon();
+    else
+      FallBackTo(Root::Instance()->UserData->CurrentSection <= MidBossSection ? 0 : MidBossSection + 1);
+    Outcomes::ShowDefeat(FallenText);
+  }
+}
+
+Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, bool wins) {
+  co_await death;
+  if (wins && Stage().IsPVP) WinArena();
+  if (!Stage().IsGuildDungeon) co_return;
+  if (wins) Stage().ZoomInToBoss(hero, WinGuildDungeon());
+  DismissDragonOf(hero);
+}
+
+}  // namespace
+
+void Outcomes::OnBossDie(Player& boss) {
+  const StageManager& stage = Stage();
+  const Ref<StageSection> section = stage.CurrentSection();
+  if (!section || stage.Boss.empty()) return;
+  const bool isFirst = stage.Boss.front() == &boss;
+  if (!isFirst && !section->IsAllBossDead()) return RallyOtherBoss();
+  if (stage.Result == StageManager::Outcome::Lost) return;
+  if (isFirst)
+    OnFirstBossDie(boss);
+  else
+    OnLastBossDie(boss);
+}
+
+void Outcomes::OnHeroDie(Player& hero, PlayedAnimation death) {
+  StageManager& stage = Stage();
+  if (!hero.IsLocalPlayer) {
+    std::erase(stage.myTeamList, &hero);
+    return;
+  }
+  if (!stage.Lose()) return;
+  if (Overlay().StageTimerObj->IsShown()) Overlay().StopStageTimer();
+  stage.StartRoutine(LoseAfter(death));
+}
+
+void Outcomes::OnEnemyHeroDie(Player& hero, PlayedAnimation death) {
+  StageManager& stage = Stage();
+  const bool wins = (stage.IsPVP || (stage.IsGuildDungeon && hero.IsBoss)) && WinsNow();
+  stage.StartRoutine(AfterEnemyHero(&hero, death, wins));
+}
+
+void Outcomes::BossTimeOut() {
+  if (!Stage().Lose()) return;
+  for (const Ref<Player>& boss : Stage().CurrentSection()->Boss) boss->Invincible = true;
+  FallBackTo(std::max(Root::Instance()->UserData->CurrentSection - 3, 0));
+  ShowDefeat(TimeOverText);
+}
+
+void Outcomes::LeaveLostDungeon() {
+  const auto showAdvice = [] {
+    ShowContentLayer().ActivateDungeon({}, true);
+    DefeatWindow& window = *Root::Instance()->HUD->DefeatWindow;
+    window.object->Show();
+    window.Initialize();
+  };
+  Root::Instance()->LoadPlayStageAfterTime(showAdvice, 5);
+}
+
+void Outcomes::WinTowerFloor() {
+  const Root& root = *Root::Instance();
+  const int floor = Stage().TowerFloor;
+  if (floor > root.UserData->BestTowerFloor)
+    SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
+  root.HttpRequest->UpdateTowerRank(floor);
+  // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
+  if (std::exchange(Stage().IsFloorPaid, true)) return;
+  if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);
+}
+
+void Outcomes::EndGuildBattle() {
+  StopFight();
+  ShowGuildBanner();
+  PostGuildDamage();
+}
+
+void Outcomes::StopFight() {
+  Stage().StopAllAI();
+  Overlay().StopStageTimer();
+}
+
+void Outcomes::ShowDefeat(int text) {
+  Stage().StopAllAI();
+  Overlay().DieMessage->Show();
+  Overlay().DieMessage->Child(0)->Get<Label>()->SetText(Localized(text));
+  Root::Instance()->DowngradeVolumeColor();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/skeleton/PlayedAnimation.h"
+
+namespace kestrune {
+
+class Player;
+
+// How battles end, in every mode. Each outcome first asks the controller whether the battle is still open, so that of
+// two that come together only the first pays, posts and loads.
+namespace Outcomes {
+
+// At the moment of death. A hero's outcome follows its death animation.
+void OnBossDie(Player& boss);
+void OnHeroDie(Player& hero, PlayedAnimation death);
+void OnEnemyHeroDie(Player& hero, PlayedAnimation death);
+
+// The time for a boss of a normal stage is over.
+void BossTimeOut();
+// Back to the stage in five seconds, to the dungeon list and the defeat window.
+void LeaveLostDungeon();
+// Saves and posts the floor, and opens its result window.
+void WinTowerFloor();
+// Posts the damage, shows the banner and goes back to the guild's map for the reward.
+void EndGuildBattle();
+
+// All AI and the timer.
+void StopFight();
+// The message over a picture that loses its colours.
+void ShowDefeat(int text);
+
+}  // namespace Outcomes
+
+}  // namespace kestrune

@@ -1,0 +1,84 @@
+#include "game/battle/stage/StageClose.h"
+
+#include <algorithm>
+
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/net/RemoteData.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+void LoadNextStage() {
+  Root::Instance()->LoadNextStageAfterTime();
+}
+
+void PayFinalStage() {
+  Root& root = *Root::Instance();
+  SaveManager::SetValue(root.UserData->MaxStageRewardGet, true, Topic::UserInfo);
+  ShowRewards({root.AddRewardByID(Item::Dia, root.RemoteData->FinalStageDia, Contents::FINAL_STAGE_REWARD)},
+              LoadNextStage);
+}
+
+// Beyond the channel's last stage the maps take turns.
+void Rotate() {
+  Root& root = *Root::Instance();
+  UserData& user = *root.UserData;
+  const bool begins = !user.IsRotatingStage;
+  SaveManager::SetValue(user.RotateStage, begins ? 0 : (user.RotateStage + 1) % (root.GetMaxMapIdx() + 1),
+                        Topic::UserInfo);
+  SaveManager::SetValue(user.IsRotatingStage, true, Topic::UserInfo);
+  SaveManager::SetValue(user.IsChallenging, true, Topic::UserInfo);
+  SaveManager::SetValue(user.ChallengingStage, 9, Topic::UserInfo);
+  root.SetCurrentSection(0);
+  if (!begins || user.MaxStageRewardGet) return LoadNextStage();
+  ContentUI::Instance().object->Show();
+  ContentUI::Instance().ActivateFinalStageReward(PayFinalStage);
+}
+
+// Marks the chapters up to that progress as done, and returns the one that has ended just now.
+const NewMapQuestData* FinishChapters(int progress) {
+  const Root& root = *Root::Instance();
+  std::vector<int>& done = root.UserData->NewMapQuestDone;
+  for (const NewMapQuestData& row : root.GameData->TableDataDic<NewMapQuestData>()) {
+    if (row.Destination > progress || std::size_t(row.ID) >= done.size()) continue;
+    const bool wasDone = done[row.ID] == 1;
+    SaveManager::SetListIdx(done, row.ID, 1, Topic::UserInfo);
+    if (row.Destination == progress) return wasDone ? nullptr : &row;
+  }
+  return nullptr;
+}
+
+void MoveOn(int progress) {
+  Root& root = *Root::Instance();
+  SaveManager::SetValue(root.UserData->MaxStageRewardGet, false, Topic::UserInfo);
+  root.SetCurrentStage(root.UserData->CurrentStage + 1);
+  root.SetCurrentSection(0);
+  const NewMapQuestData* chapter = FinishChapters(progress);
+  if (!chapter) return LoadNextStage();
+  ContentUI::Instance().object->Show();
+  ContentUI::Instance().ActivateNewMapEffectPopup(*chapter);
+}
+
+}  // namespace
+
+void CloseStage() {
+  Root& root = *Root::Instance();
+  const int progress = root.UserData->CurrentStage * 10 + 10;
+  root.UpdateMaxStage(progress);
+  const auto& channels = root.RemoteData->ChannelDatas;
+  const auto channel = std::ranges::find(channels, root.UserData->GetChannel(), &ChannelData::ID);
+  if (channel != channels.end() && root.UserData->MaxStage == channel->FinalStage)
+    Rotate();
+  else
+    MoveOn(progress);
+}
+
+}  // namespace kestrune

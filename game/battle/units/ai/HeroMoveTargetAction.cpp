@@ -1,0 +1,73 @@
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/TransformationTotem.h"
+#include "game/battle/units/ai/ActionNode.h"
+#include "game/battle/units/ai/HeroTargeting.h"
+#include "game/battle/units/ai/Steering.h"
+#include "game/battle/units/ai/Targeting.h"
+#include "game/hud/HUD.h"
+#include "game/skills/kit/Geometry.h"
+
+namespace kestrune::ai {
+
+// Runs to the side of the target, or first to a totem that is near.
+class HeroMoveTargetAction : public UnitAction {
+  NODE(HeroMoveTargetAction);
+
+ public:
+  FIELD(bool, DashEnabled, true);
+
+ private:
+  void End(Player& hero) override { ForgetWay(hero); }
+
+  State Act(Player& hero) override {
+    if (hero.IsDead() || hero.IsStun() || hero.OnAvoidAction()) return State::Failure;
+    if (hero.OnAnimSequence) return State::Running;
+    if (hero.IsSteered()) return State::Failure;
+    if (!HasTarget(hero)) {
+      hero.Target = nullptr;
+      return State::Failure;
+    }
+    const Ref<Player> other = FindHeroTarget(hero, false);
+    if (other && DistanceBetween(hero, *other) < DistanceBetween(hero, *hero.Target)) hero.Target = other;
+    hero.LookAtTargetPos(PositionOf(*hero.Target));
+    hero.ActionState = ActionState::Move;
+
+    if (const Object* totem = TotemNear(hero)) {
+      SetMovement(hero, totem->WorldPosition(), false);
+      return State::Running;
+    }
+    const Vec3 hitPoint = GetNearestTargetHitPosition(hero, *hero.Target);
+    if (IsWithin(hero, hitPoint, hero.AttackRange)) {
+      hero.StopNavMesh();
+      return State::Success;
+    }
+    SetMovement(hero, hitPoint, DashEnabled && IsWithin(hero, hitPoint, DashRange));
+    return State::Running;
+  }
+
+  // A transformed hero cannot use a totem, and would wait at it.
+  static const Object* TotemNear(const Player& hero) {
+    constexpr float Detour = 8;
+    const HUD& hud = *Root::Instance()->HUD;
+    const Ref<StageSection> section = StageManager::Instance()->CurrentSection();
+    if (!section || !section->HasTotem() || !section->TransformationTotem->IsVisible() || hero.IsTransform)
+      return nullptr;
+    if (!hud.AutoCombat || hud.DragonSkillButton->object->IsShown()) return nullptr;
+    const Object* totem = section->TransformationTotem->object;
+    return Distance(PositionOf(hero), totem->WorldPosition()) < Detour ? totem : nullptr;
+  }
+
+  static void SetMovement(Player& hero, Vec3 position, bool dashes) {
+    if (hero.IsKnockback()) return;
+    WalkTo(hero, position, hero.MoveSpeed * (dashes ? DashFactor : 1));
+    hero.LookAtTargetPos(position);
+    ShowSteps(hero, dashes);
+    hero.PlayLoop(dashes ? "dash" : "rush");
+  }
+};
+REGISTER(HeroMoveTargetAction);
+
+}  // namespace kestrune::ai

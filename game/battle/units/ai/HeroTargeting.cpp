@@ -1,0 +1,23 @@
+#include "game/battle/units/ai/HeroTargeting.h"
+
+#include "engine/skeleton/Skeleton.h"
+#include "game/battle/units/ai/Targeting.h"
+#include "game/data/records/CharacterData.h"
+
+namespace kestrune::ai {
+
+Vec3 GetNearestTargetHitPosition(const Player& hero, const Player& target) {
+  constexpr int VolcanoGiant = 2015;
+  const Vec2 size = target.SkeletonAnim()->Area().Size();
+  const Vec3 center = target.object->WorldPosition();
+  const float side = hero.object->WorldPosition().x < center.x ? -1 : 1;
+  const Vec3 point =
+      center + (target.CData->ID == VolcanoGiant ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0));
+  return Player::IsValidPosition(point) ? point : center;
+}
+
+Ref<Player> FindHeroTarget(const Player& hero, bool knowsArena) {
+  return hero.IsSteered() ? nullptr : FindTargetInRange(hero, Opponents(hero, knowsArena));
+}
+
+}  // namespace kestrune::ai
