@@ -10,6 +10,7 @@
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/growth/Widgets.h"
+#include "game/growth/cards/CardCollection.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/state/UserData.h"
@@ -22,18 +23,14 @@ namespace {
 
 constexpr int RelicLockedText = 90803, RoomForRuneText = 100043, RoomForRelicText = 100044, RuneLockedText = 100049;
 
-int GetRelicSlotUnlockLevel(int slot) {
-  return slot >= 2 && slot <= 5 ? (slot - 1) * 15 : 1;
-}
-
 }  // namespace
 
 void EquipItemInfo::InitializeRelic(int idx, int id) {
   const Root& root = *Root::Instance();
-  const int unlockLevel = GetRelicSlotUnlockLevel(idx);
+  const int unlockLevel = RelicSlotLevel(idx);
   const auto* row = root.GameData->GetTableDataByID<DragonRelicData>(id);
   const auto owned = root.UserData->DragonRelicDic.find(id);
-  if (!ShowState(idx > 1 && root.UserData->DragonLevel < unlockLevel, Localized(RelicLockedText, unlockLevel),
+  if (!ShowState(root.UserData->DragonLevel < unlockLevel, Localized(RelicLockedText, unlockLevel),
                  row && owned != root.UserData->DragonRelicDic.end(), RoomForRelicText))
     return;
   const int level = owned->second.LV;
