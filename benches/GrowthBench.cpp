@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "benches/Bench.h"
+#include "engine/base/TextFormat.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
