@@ -16,7 +16,7 @@
 #include "game/ui/ContentUI.h"
 #include "harness/AllWindows.h"
 #include "harness/RunningGame.h"
-#include "server/seed/Hero.h"
+#include "harness/GearedPlayer.h"
 
 namespace kestrune {
 
@@ -27,8 +27,7 @@ constexpr double OpeningSeconds = 0.008, HeldFrameSeconds = 0.001;
 BENCH(Growth) {
   World world;
   const Ref<Root> root = RunningGame::Start();
-  GrowHero(*root, 250, 0);
-  while (root->GetEquipmentsExceptSlot().size() < 199) root->AddEquipment(0);
+  GearedPlayer::Grow();
   const auto step = [&world] { world.Step(1 / 60.0f); };
   root->HUD->ActivateStageContent(true);
   AllWindows::Make();

@@ -17,7 +17,11 @@ void RefreshHeroStats() {
   if (IsOpen(windows.HeroPopup)) windows.HeroPopup->UpdateCombatPower();
   if (IsOpen(windows.DragonPopup)) windows.DragonPopup->UpdateCombatPower();
   CheckNotices({Notice::Hero, Notice::Dragon});
-  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
+  const StageManager* stage = StageManager::Instance();
+  if (!stage || !stage->Hero) return;
+  stage->Hero->ApplyPlayerBonusStat();
+  for (const Ref<Player>& unit : stage->myTeamList)
+    if (unit && unit->IsDragon) unit->ApplyDragonBonusStat();
 }
 
 StatChange::StatChange() : Before(Root::Instance()->GetAllCombatPower()) {}

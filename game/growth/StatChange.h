@@ -3,7 +3,7 @@
 namespace kestrune {
 
 // Brings everything up to date that follows the hero's stats: the combat power on the main screen and in the open
-// growth window, the dots of their buttons, and the hero in a running battle.
+// growth window, the dots of their buttons, and hero and dragon in a running battle.
 void RefreshHeroStats();
 
 // Made before a change of the hero's stats, and announced after it:

@@ -35,6 +35,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
+#include "game/hud/PlayerFacts.h"
 
 namespace kestrune {
 
@@ -192,11 +193,8 @@ void DragonPopup::CheckAbilityNotice() {
 void DragonPopup::CheckRelicNotice() {
   if (!BeginNoticeCheck(RelicTab, "DragonRelic", *RelicNewDot, *RelicNotice)) return;
   const Root& root = *Root::Instance();
-  const auto isSpare = [&](const auto& relic) {
-    return std::ranges::count(root.UserData->DragonRelicList, relic.first) == 0;
-  };
   RelicNotice->SetShown(root.HasUpgradableDragonRelic() ||
-                        (root.HasEmptyRelicSlot() && std::ranges::any_of(root.UserData->DragonRelicDic, isSpare)));
+                        (root.HasEmptyRelicSlot() && PlayerFacts::HasSpare(root.UserData->DragonRelicDic, root.UserData->DragonRelicList)));
 }
 
 void DragonPopup::CheckDragonSwordNotice() {

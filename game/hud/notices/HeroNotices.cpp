@@ -1,5 +1,6 @@
 // The dots on the hero's button and on the equipment box: is there anything to do in his window?
 #include <algorithm>
+#include <span>
 
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
@@ -13,6 +14,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
+#include "game/hud/notices/HeroNotices.h"
 
 namespace kestrune {
 
@@ -68,26 +70,38 @@ bool CanImproveSlot(const Root& root, const UserData& user) {
 }
 
 // Each counts from the step of the tutorial that explains it.
-constexpr std::pair<Tutorial, bool (*)(const Root&, const UserData&)> Reasons[] = {
+using Reason = std::pair<Tutorial, bool (*)(const Root&, const UserData&)>;
+constexpr Reason Reasons[] = {
     {Tutorial::Stat, CanTrain},
     {Tutorial::Pet, CanUseCards},
     {Tutorial::UpgradeClass, CanPromote},
-    {Tutorial::Costume, HasNewCostume},
+    {Tutorial::Costume, HasNewCostume}};
+constexpr Reason EquipmentReasons[] = {
     {Tutorial::UpgradeBox, CanRaiseBox},
     {Tutorial::EquipmentBox, NeedsBagOrBox},
     {Tutorial::EquipmentBox, HasBetterEquipment},
     {Tutorial::EquipmentSlot, CanImproveSlot}};
 
+bool AnyHolds(std::span<const Reason> reasons) {
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  return std::ranges::any_of(reasons, [&](const Reason& reason) { return user.Tutorial >= reason.first && reason.second(root, user); });
+}
+
 }  // namespace
+
+bool HasTrainingToDo() {
+  return CanTrain(*Root::Instance(), *Root::Instance()->UserData);
+}
+
+bool HasEquipmentToDo() {
+  return AnyHolds(EquipmentReasons);
+}
 
 void HUD::CheckHeroNotice() {
   RefreshLater([](HUD& hud) {
-    const Root& root = *Root::Instance();
-    const UserData& user = *root.UserData;
-    ShowDots(*hud.HeroNewDot, PlayerFacts::IsNew(user, {"SkillSlot", "PetSlot", "Costume"}), *hud.HeroNotice, [&] {
-      return std::ranges::any_of(
-          Reasons, [&](const auto& reason) { return user.Tutorial >= reason.first && reason.second(root, user); });
-    });
+    ShowDots(*hud.HeroNewDot, PlayerFacts::IsNew(*Root::Instance()->UserData, {"SkillSlot", "PetSlot", "Costume"}), *hud.HeroNotice,
+             [] { return AnyHolds(Reasons) || HasEquipmentToDo(); });
   });
 }
 
