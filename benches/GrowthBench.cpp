@@ -15,8 +15,8 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "harness/AllWindows.h"
-#include "harness/RunningGame.h"
 #include "harness/GearedPlayer.h"
+#include "harness/RunningGame.h"
 
 namespace kestrune {
 

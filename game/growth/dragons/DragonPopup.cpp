@@ -31,11 +31,11 @@
 #include "game/growth/sword/DragonSwordFrame.h"
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/hud/Notices.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
-#include "game/hud/PlayerFacts.h"
 
 namespace kestrune {
 
@@ -194,7 +194,8 @@ void DragonPopup::CheckRelicNotice() {
   if (!BeginNoticeCheck(RelicTab, "DragonRelic", *RelicNewDot, *RelicNotice)) return;
   const Root& root = *Root::Instance();
   RelicNotice->SetShown(root.HasUpgradableDragonRelic() ||
-                        (root.HasEmptyRelicSlot() && PlayerFacts::HasSpare(root.UserData->DragonRelicDic, root.UserData->DragonRelicList)));
+                        (root.HasEmptyRelicSlot() &&
+                         PlayerFacts::HasSpare(root.UserData->DragonRelicDic, root.UserData->DragonRelicList)));
 }
 
 void DragonPopup::CheckDragonSwordNotice() {

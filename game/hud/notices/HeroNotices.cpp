@@ -1,4 +1,6 @@
 // The dots on the hero's button and on the equipment box: is there anything to do in his window?
+#include "game/hud/notices/HeroNotices.h"
+
 #include <algorithm>
 #include <span>
 
@@ -14,7 +16,6 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
-#include "game/hud/notices/HeroNotices.h"
 
 namespace kestrune {
 
@@ -71,21 +72,20 @@ bool CanImproveSlot(const Root& root, const UserData& user) {
 
 // Each counts from the step of the tutorial that explains it.
 using Reason = std::pair<Tutorial, bool (*)(const Root&, const UserData&)>;
-constexpr Reason Reasons[] = {
-    {Tutorial::Stat, CanTrain},
-    {Tutorial::Pet, CanUseCards},
-    {Tutorial::UpgradeClass, CanPromote},
-    {Tutorial::Costume, HasNewCostume}};
-constexpr Reason EquipmentReasons[] = {
-    {Tutorial::UpgradeBox, CanRaiseBox},
-    {Tutorial::EquipmentBox, NeedsBagOrBox},
-    {Tutorial::EquipmentBox, HasBetterEquipment},
-    {Tutorial::EquipmentSlot, CanImproveSlot}};
+constexpr Reason Reasons[] = {{Tutorial::Stat, CanTrain},
+                              {Tutorial::Pet, CanUseCards},
+                              {Tutorial::UpgradeClass, CanPromote},
+                              {Tutorial::Costume, HasNewCostume}};
+constexpr Reason EquipmentReasons[] = {{Tutorial::UpgradeBox, CanRaiseBox},
+                                       {Tutorial::EquipmentBox, NeedsBagOrBox},
+                                       {Tutorial::EquipmentBox, HasBetterEquipment},
+                                       {Tutorial::EquipmentSlot, CanImproveSlot}};
 
 bool AnyHolds(std::span<const Reason> reasons) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  return std::ranges::any_of(reasons, [&](const Reason& reason) { return user.Tutorial >= reason.first && reason.second(root, user); });
+  return std::ranges::any_of(
+      reasons, [&](const Reason& reason) { return user.Tutorial >= reason.first && reason.second(root, user); });
 }
 
 }  // namespace
@@ -100,8 +100,8 @@ bool HasEquipmentToDo() {
 
 void HUD::CheckHeroNotice() {
   RefreshLater([](HUD& hud) {
-    ShowDots(*hud.HeroNewDot, PlayerFacts::IsNew(*Root::Instance()->UserData, {"SkillSlot", "PetSlot", "Costume"}), *hud.HeroNotice,
-             [] { return AnyHolds(Reasons) || HasEquipmentToDo(); });
+    ShowDots(*hud.HeroNewDot, PlayerFacts::IsNew(*Root::Instance()->UserData, {"SkillSlot", "PetSlot", "Costume"}),
+             *hud.HeroNotice, [] { return AnyHolds(Reasons) || HasEquipmentToDo(); });
   });
 }
 
