@@ -3,7 +3,6 @@
 #include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/gacha/SummonAftermath.h"
 #include "game/growth/dragons/DragonPopup.h"
@@ -50,7 +49,10 @@ void RuneGacha::CheckStoreDot() {
 }
 
 void RuneGacha::GuideAfterExit() {
-  PENDING();
+  Root::Instance()->TutorialUI->ActivateHands(
+      {[] { return ContentUI::Instance().StorePopup->CloseBtn; },
+       [] { return ContentUI::Instance().DragonPopup->DragonSwordRuneFrame->EquipAllBtn; }},
+      EndGuidedSummon);
 }
 
 }  // namespace kestrune

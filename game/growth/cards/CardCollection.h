@@ -20,7 +20,7 @@ ENUM(CardKind, Skill, Coworker, Relic);
 // What the tables of skills, coworkers and relics have in common.
 struct CardRow {
   int ID = 0, Grade = 0, NameKey = 0;
-  std::string_view Icon;
+  std::string_view Icon{};
   int SortID = 0;
   // Comes from an event: it is summoned only for a player who owns it.
   bool IsEvent = false;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
@@ -31,8 +31,13 @@ void RemoveFollower(StageManager& stage, int coworkerId) {
   PoolManager::Instance()->Restore(follower->object);
 }
 
-void AddFollower(StageManager&, int, int, int) {
-  PENDING();
+void AddFollower(StageManager& stage, int coworkerId, int slot, int level) {
+  if (coworkerId >= std::ssize(stage.FollowerPrefab) || !stage.FollowerPrefab.at(coworkerId))
+    return Log::Warning("Coworker {} has no follower template", coworkerId);
+  // Once the dragon has joined, it takes the first position behind the hero.
+  const int followerIdx = Root::Instance()->UserData->Tutorial > Tutorial::Stat ? slot + 1 : slot;
+  const Ref<Player> follower = stage.AddFollower(coworkerId, followerIdx, level, followerIdx);
+  if (follower->DissolveController) follower->DissolveController->Appear();
 }
 
 }  // namespace

@@ -155,7 +155,8 @@ void AssetDetailInfoPopup::AddEventPackage(int product) {
   card->FixIAPID = true;
   card->IAP_ID = product;
   const int chain = product - FirstChain;
-  if (const Ref<EventPackageStore> tab = EventTab(); tab && chain >= 0 && chain < ChainCount) {
+  if (const Ref<EventPackageStore> tab = EventTab();
+      tab && chain >= 0 && chain < std::min<int>(ChainCount, std::ssize(tab->EventPackItems))) {
     card->IAPList = tab->EventPackItems.at(chain)->IAPList;
     card->FixIAPID = false;
   }

@@ -116,7 +116,7 @@ TEST_F(ContentWindows, WhatTheSideMenuOpensTakesItsPlace) {
 
 TEST_F(ContentWindows, ClosingOneOverTheHeroWindowLeavesThatInSight) {
   content->ActivateHero();
-  content->ActivateEquipmentInfoPopup({});
+  content->ActivateEquipmentInfoPopup(root->AddEquipment(0));
   content->ActivateFirstBuyPopup(2, 57);
   content->ActivateEquipmentBoxReward(0, 0);
   ASSERT_TRUE(WaitForWindow());

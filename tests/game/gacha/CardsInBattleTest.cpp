@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Root.h"
+#include "game/app/loaders/HeroSkillLoader.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CoworkerData.h"
+#include "game/gacha/GachaItem.h"
+#include "game/gacha/GachaNewItem.h"
+#include "game/gacha/GachaPopup.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/growth/cards/CardSlot.h"
+#include "game/growth/cards/CoworkerPopup.h"
+#include "game/growth/cards/SkillFrame.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/hud/HUD.h"
+#include "game/skills/hero/HeroSkillExecutor.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "harness/BootedGame.h"
+
+namespace kestrune {
+
+namespace {
+
+// The whole game, with a stage running behind the windows.
+class CardsInBattleTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    BootedGame::AcceptTerms();
+    BootedGame::SaveAccount("ready-month");
+    BootedGame::Start();
+    ASSERT_TRUE(BootedGame::RunUntil(IsFighting));
+    ContentUI::Instance().CloseAllContent();
+  }
+  static bool IsFighting() { return BootedGame::IsIn("Stage") && StageManager::Instance()->Hero; }
+  static UserData& User() { return *Root::Instance()->UserData; }
+  static HeroPopup& OpenHero(int tab) {
+    Root::Instance()->HUD->HeroButton->Press();
+    ContentUI::Instance().HeroPopup->CategoryBtns.at(tab)->Press();
+    return *ContentUI::Instance().HeroPopup;
+  }
+  static std::vector<Ref<Player>> Followers(int coworkerId) {
+    std::vector<Ref<Player>> found = StageManager::Instance()->myTeamList;
+    std::erase_if(found, [=](const Ref<Player>& unit) { return unit->CoworkerID != coworkerId; });
+    return found;
+  }
+
+  BootedGame game;
+  World world;
+};
+
+TEST_F(CardsInBattleTest, AnEquippedCardFightsAtOnce) {
+  CardTab& coworkers = *OpenHero(HeroPopup::CoworkerTab).CoworkerFrame;
+  const std::size_t team = StageManager::Instance()->myTeamList.size();
+  coworkers.EquipAllBtn->Press();
+  EXPECT_EQ(StageManager::Instance()->myTeamList.size(), team);
+  const int id = User().CoworkerList.at(1);
+  ASSERT_EQ(Followers(id).size(), 1u);
+  coworkers.Slots[1]->UnequipBtn->Press();
+  EXPECT_TRUE(Followers(id).empty());
+  coworkers.Equip(id);
+  ASSERT_EQ(Followers(id).size(), 1u);
+  const Player& follower = *Followers(id)[0];
+  EXPECT_EQ(follower.FollowerIdx, 2);
+  EXPECT_EQ(follower.FollowerBuffCoolDown,
+            Root::Instance()->GameData->GetTableDataByID<CoworkerData>(id)->BuffCoolDown + 4);
+
+  CardTab& skills = *OpenHero(HeroPopup::SkillTab).SkillFrame;
+  const HeroSkillExecutor& executor = *StageManager::Instance()->Hero->Get<HeroSkillExecutor>();
+  const int skill = User().HeroSkillList.at(2);
+  skills.Slots[2]->UnequipBtn->Press();
+  EXPECT_FALSE(executor.HeroSkillList[2]);
+  skills.Equip(skill);
+  EXPECT_EQ(executor.HeroSkillList[2], Root::Instance()->HeroSkillLoader->GetSkill(skill));
+}
+
+TEST_F(CardsInBattleTest, AStageLoadInTheMiddleOfARevealHarmsNothing) {
+  const int errors = Log::ErrorCount();
+  const ContentUI& ui = ContentUI::Instance();
+  User().RelicTicket = 60;
+  User().DragonRelicDic.clear();
+  std::ranges::fill(User().DragonRelicList, -1);
+  Root::Instance()->HUD->SummonButton->Press();
+  ui.SummonPopup->CategoryBtn[2]->Press();
+  ui.SummonPopup->SummonButtons[2]->Press();
+
+  const Ref<StageManager> former = StageManager::Instance();
+  Root::Instance()->LoadStage(false, false);
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return !former && IsFighting(); }));
+  GachaPopup& window = *ui.GachaPopup;
+  ASSERT_TRUE(window.object->IsShownInTree());
+  ASSERT_TRUE(BootedGame::RunUntil([&] {
+    window.GachaNewItem->OnBackButtonPressed();
+    return window.ItemList().at(29)->Fx->object->IsShownInTree();
+  }));
+  window.SummonButtons[2]->Press();
+  EXPECT_EQ(window.ItemContainer->Children().size(), 30u);
+  EXPECT_EQ(User().RelicTicket, 0);
+  EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+}  // namespace
+
+}  // namespace kestrune
