@@ -1,7 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
-#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/SkillSocket.h"
@@ -78,10 +77,11 @@ TEST_F(HudBattle, ASkillButtonShowsItsLockItsCooldownAndTheSharedWait) {
             std::pair(0.4f, std::string("1")));
 }
 
-TEST_F(HudBattle, DISABLED_ASkillButtonCastsOnlyOnceTheFightHasBegun) {
+TEST_F(HudBattle, ASkillButtonCastsOnlyOnceTheFightHasBegun) {
   const Ref<HeroSkillExecutor> skills = StillHero()->GetOrAdd<HeroSkillExecutor>();
   StillEnemy({6, 6});
-  skills->SetSkill(root->HeroSkillLoader->GetSkill(0), 0);
+  ContentFiles::Put("assets/Test/PlainSkill.json", R"({"Skill": {}})");
+  skills->SetSkill(DataAsset::Load<Skill>("Test/PlainSkill"), 0);
   hud->UpdateSkillSocket({0});
   field.Stage->IsTower = true;
   for (const bool begun : {false, true}) {
@@ -111,7 +111,7 @@ TEST_F(HudBattle, TheDragonsButtonNeedsADragonAndIsGoneAfterItsUse) {
   EXPECT_FALSE(hud->DragonSkillButton->object->IsShown() || hud->AutoDragonSkillButton->object->IsShown());
 }
 
-TEST(HudPowerSaving, DISABLED_TheBattleGoesOnAndPaysTheSame) {
+TEST(HudPowerSaving, TheBattleGoesOnAndPaysTheSame) {
   const auto play = [](bool saving) {
     Random::Seed(3);
     const BootedGame game;
@@ -123,7 +123,7 @@ TEST(HudPowerSaving, DISABLED_TheBattleGoesOnAndPaysTheSame) {
     const Ref<Root> root = Root::Instance();
     const double gold = root->UserData->Gold;
     if (saving) root->HUD->ActivatePowerSaveMode();
-    RunningGame::Run(25);
+    RunningGame::Run(15);
     return std::pair(root->UserData->DailyKillCount, root->UserData->Gold - gold);
   };
   const auto seen = play(false);

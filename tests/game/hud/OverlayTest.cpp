@@ -172,7 +172,7 @@ TEST_F(HudOverlay, WhatAnOpponentsRecordGetsWrongIsAnEmptySocket) {
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content->StageUIFusionRuneInfo); }));
   const StageUIFusionRuneInfo& card = *content->StageUIFusionRuneInfo;
   EXPECT_EQ(card.Level->Text() + card.BonusStatText->Text(),
-            FormatText("Lv.3+{0}%", 3 * root->GameData->GetTableDataByID<FusionRuneData>(10003)->PassiveStat));
+            FormatText("Lv.3+{0}%", root->GameData->GetTableDataByID<FusionRuneData>(10003)->PassiveAt(3)));
 }
 
 TEST_F(HudOverlay, ThePlayerClimbsTheLiveRanks) {

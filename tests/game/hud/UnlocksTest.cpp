@@ -54,16 +54,16 @@ TEST_F(HudUnlocks, TheServerAndTheDefaultChannelKeepContentsShut) {
   EXPECT_TRUE(Shown(hud->PVPButtonLock) && Shown(hud->WorldBossButtonLock));
 }
 
-TEST_F(HudUnlocks, DISABLED_AGuideLeadsThroughEachOfTheFirstContents) {
+TEST_F(HudUnlocks, AGuideLeadsThroughEachOfTheFirstContents) {
   MakeWindows();
   const struct {
     void (HUD::*unlock)(bool);
     Tutorial step;
     std::vector<std::string> buttons;
-  } cases[] = {{&HUD::UnlockHero, Tutorial::Stat, {"HeroButton", "LevelUpBtn"}},
+  } cases[] = {{&HUD::UnlockHero, Tutorial::Stat, {"HeroButton", "RaiseBtn"}},
                {&HUD::UnlockDragon, Tutorial::Transform, {"DragonButton", "LevelUpDirectBtn"}},
-               {&HUD::UnlockEquipmentBox, Tutorial::EquipmentBox, {"EquipmentBoxButton", "CreateAutoBtn", "StartBtn"}},
-               {&HUD::UnlockSummon, Tutorial::Pet, {"SummonButton", "SummonButtons1"}}};
+               {&HUD::UnlockSummon, Tutorial::Pet, {"SummonButton", "SummonButtons1"}},
+               {&HUD::UnlockEquipmentBox, Tutorial::EquipmentBox, {"EquipmentBoxButton", "CreateAutoBtn", "StartBtn"}}};
   UIGuideTutorial& guide = *root->TutorialUI;
   for (const auto& [unlock, step, buttons] : cases) {
     user.Tutorial = step;
