@@ -131,6 +131,9 @@ void SectionPlan::AddPart(const RecipeLayer& layer) {
     Append(section, "TotemSpawnPoints", Mark("Totem", landscape.Keep(ReadPair(layer, "at", {-4, 3}), 1.3f)));
   } else if (what == "rubble") {
     AddRubble(layer);
+  } else if (what == "make") {
+    Add(Using(Node(fmt::format("Made {}", ++added), landscape.Keep(ReadPair(layer, "at"), 3)),
+              layer.Text("template", {})));
   } else if (what == "point" || what == "points") {
     for (const auto& [field, places] : layer.options)
       for (const std::string& text : Split(places, '/')) {

@@ -19,7 +19,7 @@ struct CloneSquad {
   // How long they fight.
   float seconds = 6;
   // Whom a clone attacks first; the caster's target when this is empty.
-  std::function<Ref<Player>(const Player& caster)> findTarget;
+  std::function<Ref<Player>(const Player& caster)> findTarget = {};
 };
 
 // The caster stands idle for 0.4 s while the clones spread out. They wake and vanish by themselves, whatever becomes of

@@ -45,9 +45,10 @@ void DragonEye::SummonBelievers() {
   if (++SummonCount == 1) return;
   const StageManager& stage = *StageManager::Instance();
   StageSection& section = *stage.CurrentSection();
-  if (section.Spawners.empty()) return;
-  for (const SpawnData& data : section.Spawners.front()->SpawnData | std::views::take(Count)) {
-    const Vec3 position = data.spawnPoint->WorldPosition();
+  if (section.Spawners.empty() || section.Spawners.front()->SpawnData.empty()) return;
+  const std::vector<SpawnData>& points = section.Spawners.front()->SpawnData;
+  for (std::size_t i = 0; i < Count; ++i) {
+    const Vec3 position = points[i % points.size()].spawnPoint->WorldPosition();
     section.SpawnOneEnemy(BelieverPrefab, Believer, position)->Target = stage.Hero;
     ShowPuff(position);
   }

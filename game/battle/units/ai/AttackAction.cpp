@@ -1,19 +1,14 @@
 #include "engine/base/Random.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Held.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/app/loaders/AttackFxLoader.h"
-#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/AttackType.h"
-#include "game/battle/units/Effects.h"
 #include "game/battle/units/Projectile.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Strikes.h"
-#include "game/battle/units/ai/Targeting.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -103,14 +98,7 @@ class AttackAction : public UnitAction {
     ShowAttackFx(unit, AttackFxOf(unit));
 
     swing.OnEvent(&unit, [unit = &unit, attack = static_cast<const AttackAction*>(written)] { attack->Strike(*unit); });
-    if (unit.CData->AttackType == AttackType::Explodes) return;
-    swing.OnEnd(&unit, [unit = &unit] { EndAttackFx(*unit); });
-    swing.OnComplete(&unit, [unit = &unit] {
-      EndAttackFx(*unit);
-      if (unit->IsDead() || unit->ActionState == ActionState::Skill) return;
-      unit->SkeletonAnim()->Set("idle", true);
-      unit->ActionState = ActionState::Idle;
-    });
+    RestAfter(swing, unit);
   }
 
   void Strike(Player& unit) const {
@@ -120,51 +108,10 @@ class AttackAction : public UnitAction {
     if (unit.HasProjectile()) return Shoot(unit);
 
     const Blow blow{StunAttack, KnockBackAttack, StumTime, KnockbackAttackPower, KnockbackAttackTime, HitFx};
-    if (MultipleAttack)
-      blow.StrikeAround(unit);
-    else if (IsWithin(unit, unit.Target->object->WorldPosition(), unit.AttackRange))
-      StrikeTarget(unit, blow);
-    if (unit.CData->AttackType == AttackType::Explodes) Explode(unit);
-  }
-
-  static void StrikeTarget(Player& unit, const Blow& blow) {
-    const Ref<Player> target = unit.Target;
-    if (blow.pushes) {
-      if (unit.CData->AttackType == AttackType::Explodes)
-        BlastAround(unit, blow);
-      else
-        blow.Push(*target, unit);
-    }
-    if (target) Hit(*target, unit);
-  }
-
-  // Throws back friend and foe, but hurts only foes.
-  static void BlastAround(Player& unit, const Blow& blow) {
-    for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange * 3)) {
-      Player* victim = found.Get<Player>().Get();
-      if (!victim || victim->IsDead() || victim->IsFollower || victim->Invincible) continue;
-      if (victim->CData->AttackType == AttackType::Explodes) continue;
-      if (!victim->IgnoreKnockback) blow.Push(*victim, unit);
-      if (victim->IsEnemy != unit.IsEnemy) Hit(*victim, unit);
-    }
-  }
-
-  static void Explode(Player& unit) {
-    constexpr float LongestFx = 3;
-    if (const Ref<Template> fx = AttackFxOf(unit))
-      PoolManager::Instance()->RestoreAfterTime(ShowEffect(fx, unit.object->WorldPosition()), LongestFx);
-    unit.OnSuicideAttack();
+    blow.Land(unit, MultipleAttack);
   }
 
   // --- Shots
-
-  static Projectile& TakeShot(const Player& unit, Vec3 place) {
-    if (!unit.RData) throw std::runtime_error("a unit without a resource row has nothing to shoot");
-    const Ref<Template> shot = Root::Instance()->AttackFxLoader->GetProjectile(unit.RData->ProjectileID);
-    const Ref<Projectile> taken = PoolManager::Instance()->GetObject<Projectile>(shot, BattleObject());
-    taken->object->SetWorldPosition(place);
-    return *taken;
-  }
 
   static void Shoot(Player& unit) {
     constexpr float Mouth = 1.6f;

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/scene/Template.h"
+#include "engine/skeleton/PlayedAnimation.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/Projectile.h"
 
 namespace kestrune::ai {
 
@@ -20,7 +22,14 @@ struct Blow {
   void Strike(Player& victim, Player& unit, bool playSfx) const;
   // Everybody in range, MaxAttack units at most. `reached` counts as in range wherever its collider is.
   void StrikeAround(Player& unit, bool playSfx = false, Player* reached = nullptr) const;
+  // One key of a swing: on all around, or on the target if it is in range. A unit that explodes does so with it.
+  void Land(Player& unit, bool onAllAround) const;
 };
+
+// The projectile of the unit's row, from the pool.
+Projectile& TakeShot(const Player& unit, Vec3 position);
+// When the swing is over its effect goes, and the unit stands idle.
+void RestAfter(PlayedAnimation swing, Player& unit);
 
 // --- The look of an attack: it hangs on the unit while the attack lasts.
 // That of the unit's row; nothing when it names none.
