@@ -13,7 +13,6 @@
 #include "game/app/Root.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
-#include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
 #include "game/growth/StatChange.h"
@@ -54,13 +53,12 @@ void SwapDragonInBattle() {
   StageManager* stage = StageManager::Instance();
   if (!stage || !stage->Hero) return;
   if (const auto transformation = stage->Hero->Get<Transformation>())
-    transformation->transformationData = &CurrentDragon();
+    transformation->UpdateTransformationData(&CurrentDragon());
   const Ref<Player> former = DragonInBattle();
   if (!former) return;
   std::erase(stage->myTeamList, former);
   PoolManager::Instance()->Restore(former->object);
   stage->SpawnDragon();
-  if (const Ref<Player> dragon = DragonInBattle()) dragon->DissolveController->Appear();
 }
 
 }  // namespace

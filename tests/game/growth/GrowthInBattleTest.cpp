@@ -1,0 +1,115 @@
+#include <algorithm>
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/DissolveController.h"
+#include "game/battle/units/Player.h"
+#include "game/data/DragonSwordData.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/CharacterData.h"
+#include "game/growth/dragons/DragonInfo.h"
+#include "game/growth/dragons/DragonPopup.h"
+#include "game/growth/dragons/DragonStats.h"
+#include "game/growth/hero/CharacterFrame.h"
+#include "game/growth/hero/ClassUpPopup.h"
+#include "game/growth/hero/CustomizePopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/growth/hero/HeroTraining.h"
+#include "game/growth/hero/PromotionInfo.h"
+#include "game/growth/hero/classes/ClassUpItem.h"
+#include "game/growth/sword/DragonSwordInfo.h"
+#include "game/growth/training/TrainingRow.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "harness/BootedGame.h"
+#include "harness/RunningGame.h"
+#include "game/app/loaders/HeroSkillLoader.h"
+
+namespace kestrune {
+
+namespace {
+
+// What is chosen in the windows reaches the units of a running stage.
+class GrowthInBattleTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    BootedGame::AcceptTerms();
+    BootedGame::SaveAccount("ready-month");
+    BootedGame::Start();
+    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && Dragons().size() == 1; }));
+    ContentUI::Instance().object->Show();
+  }
+  static std::vector<Ref<Player>> Dragons() {
+    std::vector<Ref<Player>> dragons = StageManager::Instance()->myTeamList;
+    std::erase_if(dragons, [](const Ref<Player>& unit) { return !unit->IsDragon; });
+    return dragons;
+  }
+
+  BootedGame game;
+  World world;
+};
+
+TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {
+  Root& root = *Root::Instance();
+  ContentUI& windows = ContentUI::Instance();
+  Player& hero = *StageManager::Instance()->Hero;
+  const Dresser& look = hero.DissolveController->Costumes();
+  root.AddTrainingCoin(100000);
+  SaveManager::SetValue(root.UserData->HeroClass, HeroClass::Adventurer, UserData::DataType::Property);
+  windows.ActivateHero();
+  HeroPopup& window = *windows.HeroPopup;
+  const double attack = hero.MaxAtkPower;
+  window.CharacterFrame->HeroTraining->Items[0]->LevelUpBtn->Press();
+  EXPECT_GT(hero.MaxAtkPower, attack);
+
+  window.CategoryBtns[HeroPopup::PromotionTab]->Press();
+  window.PromotionInfo->ClassUpBtn->Press();
+  ClassUpPopup& classUp = *windows.ClassUpPopup;
+  for (const auto& button : {classUp.ClassUpItems[1]->Button, classUp.ClassChangeBtn, classUp.ClassChangeNoticeBtn}) button->Press();
+  EXPECT_EQ(look.SpriteIn("body"), "armor_wizard");
+  EXPECT_EQ(hero.HeroNormalSkill.Get(), root.HeroSkillLoader->GetClassSkill(int(HeroClass::Wizard)).Get());
+
+  window.CategoryBtns[HeroPopup::CostumeTab]->Press();
+  window.CustomizeFrame->TryOn(502100);
+  windows.CloseAllContent();
+  EXPECT_EQ(look.SpriteIn("body"), "armor_tunic_red");
+
+  windows.object->Show();
+  windows.ActivateDragon(DragonPopup::SwordTab);
+  ASSERT_NE(root.UserData->DragonSword, 0);
+  windows.DragonPopup->DragonSwordInfo->SelectSword(0);
+  EXPECT_EQ(look.SpriteIn("sword"), "sword_dragon_0");
+  EXPECT_EQ(hero.DragonSwordSkill.Get(), root.DragonSwordData->GetData(0)->DragonSwordSkill.Get());
+  windows.DragonPopup->DragonSwordInfo->SelectSword(0);
+  EXPECT_EQ(look.SpriteIn("sword"), "sword_wizard");
+  EXPECT_FALSE(hero.DragonSwordSkill);
+}
+
+TEST_F(GrowthInBattleTest, AnotherDragonTakesOverUnlessASkillRuns) {
+  const UserData& user = *Root::Instance()->UserData;
+  const int first = user.CurrDragonIdx;
+  ASSERT_NE(first, 0);
+  ContentUI::Instance().ActivateDragon(DragonPopup::DragonTab);
+  DragonInfo& panel = *ContentUI::Instance().DragonPopup->DragonInfo;
+  Dragons()[0]->ActionState = ActionState::Skill;
+  panel.SelectDragon(0);
+  EXPECT_EQ(user.CurrDragonIdx, first);
+
+  Dragons()[0]->ActionState = ActionState::Idle;
+  panel.SelectDragon(0);
+  RunningGame::Run(0.5f);
+  ASSERT_EQ(Dragons().size(), 1u);
+  const Player& dragon = *Dragons()[0];
+  EXPECT_EQ(dragon.CData->ID, 3001);
+  const DragonStats shown = DragonStats::InBattle();
+  EXPECT_NEAR(dragon.MaxAtkPower, shown.ATK, 0.01);
+  EXPECT_FLOAT_EQ(dragon.Accuracy, shown.Accuracy);
+  EXPECT_FLOAT_EQ(dragon.Avoidance, shown.Avoidance);
+}
+
+}  // namespace
+
+}  // namespace kestrune
