@@ -1,9 +1,11 @@
-#include <algorithm>
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
@@ -26,7 +28,6 @@
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
 #include "harness/RunningGame.h"
-#include "game/app/loaders/HeroSkillLoader.h"
 
 namespace kestrune {
 
@@ -68,7 +69,8 @@ TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {
   window.CategoryBtns[HeroPopup::PromotionTab]->Press();
   window.PromotionInfo->ClassUpBtn->Press();
   ClassUpPopup& classUp = *windows.ClassUpPopup;
-  for (const auto& button : {classUp.ClassUpItems[1]->Button, classUp.ClassChangeBtn, classUp.ClassChangeNoticeBtn}) button->Press();
+  for (const auto& button : {classUp.ClassUpItems[1]->Button, classUp.ClassChangeBtn, classUp.ClassChangeNoticeBtn})
+    button->Press();
   EXPECT_EQ(look.SpriteIn("body"), "armor_wizard");
   EXPECT_EQ(hero.HeroNormalSkill.Get(), root.HeroSkillLoader->GetClassSkill(int(HeroClass::Wizard)).Get());
 
