@@ -1,3 +1,4 @@
+#include "engine/net/ScriptedTransport.h"
 #include "game/app/device/AppInfo.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/records/DailyQuestData.h"
@@ -5,6 +6,7 @@
 #include "game/data/records/TutorialQuestData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/hud/Notices.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/quests/RoulettePopup.h"
 #include "tests/game/hud/HudTest.h"
@@ -149,6 +151,37 @@ TEST_F(HudNotices, TheGuideButtonGoesWithItsLastReward) {
     Step();
     EXPECT_EQ(Shown(hud->TutorialQuestButton), !rewarded);
     EXPECT_EQ(Shown(hud->TutorialQuestNotice), !rewarded);
+  }
+}
+
+TEST_F(HudNotices, ARunningRouletteShowsWhatCanBeTaken) {
+  root->RemoteData->RouletteEventStartTime = "202501010000";
+  root->RemoteData->RouletteEventEndTime = "202502010000";
+  user.MaxStage = user.CurrentStage = 20;
+  user.RPackFree = 1;
+  const UserData idle = user;
+  void (*const reasons[])(UserData&) = {[](UserData& u) { u.RouletteCoin = 1; }, [](UserData& u) { u.RPackFree = 0; },
+                                        [](UserData& u) { u.RoulettePlayCount = 100000; },
+                                        [](UserData& u) { u.RouletteQuestDic.begin()->second.Progress = 100000; }};
+  for (const auto arrange : reasons) {
+    user = idle;
+    hud->CheckRouletteNotice();
+    EXPECT_TRUE(Shown(hud->RouletteButton) && !Shown(hud->RouletteNotice));
+    arrange(user);
+    hud->CheckRouletteNotice();
+    EXPECT_TRUE(Shown(hud->RouletteNotice));
+  }
+}
+
+TEST_F(HudNotices, UnreadMailLightsTheMenuWhenTheServerHasAnswered) {
+  MakeWindows();
+  for (const int unread : {2, 0}) {
+    static_cast<ScriptedTransport&>(*root->HttpRequest->Transport).OnCall = [unread](const HttpCall&) {
+      return HttpReply::Make(200, R"({"result": 0, "data": {"count": )" + std::to_string(unread) + "}}");
+    };
+    hud->CheckMailNotice();
+    ASSERT_TRUE(WaitFor([this] { return !root->HttpRequest->IsBusy(); }));
+    EXPECT_EQ(std::pair(Shown(hud->MailNotice), Shown(hud->SideMenuNotice)), std::pair(unread > 0, unread > 0));
   }
 }
 

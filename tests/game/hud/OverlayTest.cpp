@@ -9,6 +9,7 @@
 #include "game/hud/overlay/StageUIRuneItem.h"
 #include "game/hud/overlay/TotemIndicator.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/requests/PlayerRankData.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/TwoButtonPopup.h"
@@ -127,6 +128,25 @@ TEST_F(HudOverlay, LeavingADungeonAsksFirstAndEndsAtItsList) {
   ASSERT_TRUE(WaitFor([this] { return !root->IsLoadingStage; }));
   EXPECT_TRUE(hud->AutoCombat && hud->IsAutoSkill && content->DungeonListPopup->object->IsShownInTree());
   EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(HudOverlay, EachOtherModeIsLeftForItsOwnPlace) {
+  MakeWindows();
+  hud->UnlockPVP(false);
+  const std::tuple<bool StageManager::*, Ref<Button>, const char*, const char*> cases[] = {
+      {&StageManager::IsTower, overlay->DungeonBtn, "Stage", "Popup/TowerPopup"},
+      {&StageManager::IsPVP, overlay->PVPExitBtn, "Stage", "Popup/PVPUI"},
+      {&StageManager::IsGuildBoss, overlay->DungeonBtn, "Village", nullptr}};
+  for (const auto& [mode, button, scene, lobby] : cases) {
+    StageManager::Instance()->*mode = true;
+    button->Press();
+    dialog->TwoButtonPop->object->Find("OKBtn")->Get<Button>()->Press();
+    EXPECT_TRUE(root->IsLoadingStage);
+    ASSERT_TRUE(WaitFor([this] { return !root->IsLoadingStage && !root->HttpRequest->IsBusy(); }));
+    EXPECT_EQ(root->SceneLoadManager->ActiveScene, scene);
+    if (lobby) EXPECT_TRUE(content->activePopups.at(lobby)->IsShownInTree()) << lobby;
+    content->CloseAllContent();
+  }
 }
 
 TEST_F(HudOverlay, TheChallengeReturnsToTheSectionThatWasLost) {
