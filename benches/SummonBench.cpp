@@ -10,6 +10,7 @@
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "harness/AllWindows.h"
@@ -54,6 +55,15 @@ double RunBatches(int batches) {
   return longest;
 }
 
+// Accepts every call and, unlike the scripted transport, keeps none.
+class ForgetfulTransport : public HttpTransport {
+  std::shared_ptr<const HttpReply> Send(HttpCall call) override {
+    return std::make_shared<HttpReply>(SendAndWait(std::move(call)));
+  }
+  HttpReply SendAndWait(HttpCall) override { return HttpReply::Make(200, R"({"result": 0, "data": {}})"); }
+  void Pump() override {}
+};
+
 BENCH(SummonInBattle) {
   constexpr int Batches = 30, LongestReplyFrames = 200;
   BootedGame game({.testControl = true});
@@ -81,8 +91,9 @@ BENCH(SummonMemory) {
   root->HUD->AllContent->Show();
   AllWindows::Make();
   while (!AllWindows::AreMade()) world.Step(1 / 60.0f);
+  root->HttpRequest->Transport = std::make_unique<ForgetfulTransport>();
   StartRepeatSummon();
-  RunBatches(50);
+  RunBatches(100);
   const double before = double(mallinfo2().uordblks);
   RunBatches(500);
   Bench::Count("bytes in use after 500 more batches of a repeat summon, against before", double(mallinfo2().uordblks),

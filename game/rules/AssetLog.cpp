@@ -13,6 +13,8 @@ namespace kestrune {
 namespace {
 
 constexpr int logSendDelay = 300;
+// A repeat summon spends for minutes without a quiet second.
+constexpr std::size_t mostChanges = 64;
 
 std::int64_t Now() {
   return Root::Instance()->TimeManager->NowTime;
@@ -26,7 +28,7 @@ void Send(std::string title, const Json& value) {
 }  // namespace
 
 void AssetLog::SendAssetLog(Json after, Json before, Contents contents, Item asset, std::string_view subContents) {
-  if (contents != source) Flush();
+  if (contents != source || changes.size() >= mostChanges) Flush();
   source = contents;
   changes.push_back({std::move(after), std::move(before), int(asset) - 300000, std::string(subContents)});
   quietUntil = Time::Now() + 1;

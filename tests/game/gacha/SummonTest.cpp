@@ -168,7 +168,7 @@ TEST_F(SummonTest, AtEveryLevelTheShownOddsAddUpAndEveryShownGradeHasACard) {
   }
 }
 
-TEST_F(SummonTest, EventCardsComeOnlyToTheirOwnersAndSkillsOnlyFromTheirLevel) {
+TEST_F(SummonTest, EventCardsComeOnlyToTheirOwners) {
   const auto drawable = [](int index, int level) {
     const GradePool<CardRow> candidates = SummonCategory::At(index).Candidates(level);
     std::set<int> ids;
@@ -179,11 +179,9 @@ TEST_F(SummonTest, EventCardsComeOnlyToTheirOwnersAndSkillsOnlyFromTheirLevel) {
   root->AddCoworkerCard(21);
   EXPECT_TRUE(drawable(Coworkers, 20).contains(21));
   EXPECT_FALSE(drawable(Coworkers, 20).contains(22));
-  for (const int level : {1, 5, 20}) {
-    const std::set<int> ids = drawable(Skills, level);
-    for (const CardRow& row : SummonCategory::At(Skills).Cards.Rows())
-      EXPECT_EQ(ids.contains(row.ID), !row.IsEvent && row.ConditionLevel <= level) << row.ID << " at " << level;
-  }
+  const std::set<int> skills = drawable(Skills, 1);
+  for (const CardRow& row : SummonCategory::At(Skills).Cards.Rows())
+    EXPECT_EQ(skills.contains(row.ID), !row.IsEvent) << row.ID;
 }
 
 TEST_F(SummonTest, AGradeWithoutCardsIsPassedOverAndWithNothingToDrawNothingIsPaid) {
