@@ -1,6 +1,6 @@
 #pragma once
 
-// Compiled once for all tests.
+// Compiled once for each program of tests; those of the game add game/Precompiled.h.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
