@@ -99,6 +99,10 @@ void CamController::ZoomOutAfterTime(float time) {
 }
 Routine CamController::ZoomOutLater(float time) {
   co_await Seconds{time};
+  EndFarZoom();
+}
+
+void CamController::EndFarZoom() {
   isFarZoomOut = false;
   ZoomOut();
 }

@@ -35,6 +35,7 @@ class CamController : public Component {
   void ZoomIn(Ref<VirtualCamera> camera, float ratio);
   // Holds a wider view against the ordinary zooms.
   void ZoomOutFarther(float ratio);
+  void EndFarZoom();
   void ZoomOutAfterTime(float time);
   void ZoomToOriginSize();
 

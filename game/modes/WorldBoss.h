@@ -18,6 +18,7 @@ class WorldBoss : public Component {
 
   FIELD(Ref<class VirtualJoyStick>, JoyStick);
   OPTIONAL_FIELD(Ref<class WorldBossUI>, UI);
+  OPTIONAL_FIELD(Ref<Object>, MyTeam);
 
   std::vector<Ref<Player>> EnemyList;
 

@@ -15,14 +15,13 @@ std::uint32_t UseOf(const Ref<Object>& object) {
   return mark ? mark->HandOut : 0;
 }
 
-// Also for a unit that is just being hidden: a hero may be shown again without a new life.
+}  // namespace
+
 Finally Undo(Player& unit, std::function<void(Player&)> undo) {
   return Finally([unit = Ref<Player>(&unit), life = unit.SpawnNumber, undo = std::move(undo)] {
     if (unit && unit->SpawnNumber == life) undo(*unit);
   });
 }
-
-}  // namespace
 
 void Finally::Release() {
   if (const std::function<void()> taken = std::exchange(call, {})) Guarded(nullptr, "end of a cast", taken);

@@ -42,6 +42,9 @@ class Finally {
   std::function<void()> call;
 };
 
+// Calls back unless the object has become another unit. Also for one that is just being hidden: a hero may be shown
+// again without a new life.
+[[nodiscard]] Finally Undo(Player& unit, std::function<void(Player&)> undo);
 // Sets a flag of the unit, and clears it: HoldFlag(caster, &Player::Invincible).
 [[nodiscard]] Finally HoldFlag(Player& unit, bool UnitState::* flag);
 // Stops the unit's AI, and starts it again if it still lives.
@@ -65,6 +68,8 @@ class Borrowed {
   Ref<Object> Get() const;
   Object* operator->() const { return &*Get(); }
   void Release();
+  // From now on it ends by itself.
+  void Dismiss() { object = nullptr; }
 
  private:
   Ref<Object> object;

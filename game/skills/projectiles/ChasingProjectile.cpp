@@ -50,23 +50,22 @@ Routine ChasingProjectile::Chase() {
       if (!other) break;
       TakeTarget(other);
     }
-    AddTargetMark(Target);
-    const Finally marked([target = SameUnit(Target)] { RemoveTargetMark(target); });
-    co_await Pass();
+    co_await Pass(1.4f, 0.015f);
   }
   if (DissappearFx) ShowEffect(DissappearFx, object->WorldPosition());
   ReturnToPool(object);
 }
 
-// In a wide swing through the target, to a point behind it.
-Routine ChasingProjectile::Pass() {
+Routine ChasingProjectile::Pass(float baseSpeed, float accelSpeed, double deadline) {
+  AddTargetMark(Target);
+  const Finally marked([target = SameUnit(Target)] { RemoveTargetMark(target); });
   const Vec3 start = object->WorldPosition(), swing = start + RandomInSquare() * 20;
   const Vec3 through = PositionOf(*Target) + Chest;
   const Vec3 end = through + Direction(swing, through) * Random::Between(3.0f, 5.0f);
-  for (float progress = 0, haste = 0; progress < 1;) {
+  for (float progress = 0, haste = 0; progress < 1 && Time::Now() < deadline;) {
     if (Time::Scale() > 0) {
-      haste += Time::Delta() * 0.015f;
-      progress += Time::Delta() * 1.4f + haste;
+      haste += Time::Delta() * accelSpeed;
+      progress += Time::Delta() * baseSpeed + haste;
       const Vec3 position = Bezier::Bezier3(start, swing, through, end, progress);
       SetAim(position - object->WorldPosition(), 0);
       object->SetWorldPosition(position);

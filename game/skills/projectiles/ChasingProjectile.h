@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 #include "game/battle/units/Projectile.h"
@@ -23,10 +24,9 @@ class ChasingProjectile : public Projectile {
 
  protected:
   void DoHomingMove() override;
-
- private:
-  Routine Chase();
-  Routine Pass();
+  virtual Routine Chase();
+  // In a wide swing through the marked target, to a point behind it; broken off at that game time.
+  Routine Pass(float baseSpeed, float accelSpeed, double deadline = std::numeric_limits<double>::infinity());
 
   std::vector<SameUnit> targetList;
 };

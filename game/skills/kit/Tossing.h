@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/tween/Tween.h"
+#include "game/battle/units/Player.h"
+
+namespace kestrune {
+
+// Shakes the unit about its feet; it stands upright afterwards.
+Tween Tumble(Player& unit, float seconds);
+// To a multiple of its size; it keeps its facing.
+Tween ScaleTo(Player& unit, float factor, float seconds);
+// A flight of 1.8 s, to a point up to 4.5 units aside.
+void Launch(Player& unit, float jumpPower);
+// Stuns and launches whoever is not in the air already, casting, immovable or a boss.
+void KnockIntoTheAir(Player& unit, float jumpPower);
+// Stars that follow the unit for so long.
+void ShowStunned(const Ref<Template>& stars, const Player& unit, float seconds, float scale = 1);
+
+}  // namespace kestrune
