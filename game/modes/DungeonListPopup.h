@@ -9,7 +9,11 @@ class DungeonListPopup : public ContentWindow {
   CONTENT(DungeonListPopup);
 
  public:
-  OPTIONAL_FIELD(std::vector<Ref<class DungeonListItem>>, DungeonList);
+  FIELD(Ref<class Countdown>, Timer);
+  FIELD(Ref<class DungeonInfoPopup>, DungeonInfo);
+  FIELD(Ref<class ScrollView>, DugeonScroll);
+  // By the dungeons' indexes.
+  FIELD(std::vector<Ref<class DungeonListItem>>, DungeonList);
   // Each of these appears while a reward flies to it.
   FIELD(Ref<Object>, BottomButtonUI);
   FIELD(Ref<class Button>, CharBtn);
@@ -21,11 +25,17 @@ class DungeonListPopup : public ContentWindow {
   Action BackButtonAction;
 
   void Initialize(Ref<ContentUI> content);
+  void ActivateDungeonInfo(int dungeonIdx);
   void SetDungeonScrollTarget(int dungeonIdx);
+  // The index of the row to show first: one that has a ticket, or else one that can get one.
+  int GetDefaultDungeonTarget() const;
   void MinizieButtons();
+
+  void OnHide() override;
 
  private:
   void Close() override;
+  void ScrollTo(class Rect& target);
 };
 
 }  // namespace kestrune

@@ -17,6 +17,7 @@
 #include "game/modes/DungeonListPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/lists/QuestEntry.h"
+#include "game/rules/Dungeon.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -29,12 +30,11 @@ REGISTER(Quest);
 namespace {
 
 constexpr auto Topic = UserData::DataType::Quest;
-constexpr int DungeonCount = 5;
 
 // The index of the dungeon among the five kinds from `first` on; -1 for any other kind.
 int DungeonOf(QuestType kind, QuestType first) {
   const int index = int(kind) - int(first);
-  return index >= 0 && index < DungeonCount ? index : -1;
+  return index >= 0 && index < Dungeon::Count ? index : -1;
 }
 int LevelDungeonOf(QuestType kind) {
   return DungeonOf(kind, QuestType::DungeonLevel1);

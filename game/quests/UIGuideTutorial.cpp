@@ -80,7 +80,7 @@ void UIGuideTutorial::FollowTarget() {
     root.TutorialSystem->Targetter->SetWorldPosition(position);
     position.y -= BelowWorldTarget * object->WorldScale().y;
   }
-  TutorialHand->Pointer->SetWorldPosition(position);
+  TutorialHand->PointAt(position);
 }
 
 void UIGuideTutorial::EndStep() {
@@ -130,7 +130,10 @@ void UIGuideTutorial::OnTouch(Vec2 screen) {
 }
 
 void UIGuideTutorial::OnLateFrame() {
-  if (pauseLock && Time::RealNow() - pauseStart > LongestPause) pauseLock.reset();
+  if (pauseLock && Time::RealNow() - pauseStart > LongestPause) {
+    Log::Warning("No guided step has followed the lock of the screen");
+    pauseLock.reset();
+  }
   if (!stepLock) return;
   // The target may have gone with its window or its scene.
   targetButton ? FollowTarget() : DeactivateHand();

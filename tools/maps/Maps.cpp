@@ -150,7 +150,11 @@ MadeMap MakeMap(const std::string& name, const std::function<std::string(const s
     throw std::runtime_error(name + " wants \"map: THEME\" and a section");
   const RecipeLayer head = lines[0].layers[0];
   lines.erase(lines.begin());
-  for (Recipe& thing : recipes("maps/themes/" + head.what + ".txt")) things.push_back(std::move(thing));
+  const auto addTheme = [&](const std::string& theme) {
+    for (Recipe& thing : recipes("maps/themes/" + theme + ".txt")) things.push_back(std::move(thing));
+  };
+  if (head.Has("over")) addTheme(head.Text("over", {}));
+  addTheme(head.what);
   const Theme theme(things);
   return MapMaker(name, theme, lines, unitOf).Finish(head);
 }

@@ -55,6 +55,14 @@ class BossTrigger : public SectionTrigger {
   // --- The encounters of dungeons and the arena.
   void StartDungeonEncounter();
   void StartPVPEncounter();
+  Routine TriggerDungeon1(Ref<Player> boss);
+  // For the second and the third dungeon.
+  Routine TriggerPlainDungeon(Ref<Player> boss, int tipText);
+  Routine TriggerDungeon4(Ref<Player> boss);
+  void TriggerDungeon5();
+  Routine TriggerPVP();
+  // It destroys the trigger.
+  void BeginDungeonFight(Ref<Player> boss);
 };
 
 }  // namespace kestrune

@@ -14,8 +14,8 @@
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/battle/units/Player.h"
-#include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/TotemIndicator.h"
@@ -23,9 +23,6 @@
 #include "game/quests/UIGuideTutorial.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/ContentUI.h"
-#include "game/ui/RewardWindow.h"
-#include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
 
@@ -61,11 +58,7 @@ Routine TutorialRoutine() {
     Root::Instance()->SetTimeScale(1);
   };
   if (IsLoading()) co_return end();
-  if (hud.RewardWindow->object->IsShown()) hud.RewardWindow->CloseBtn->Press();
-  if (hud.DefeatWindow->object->IsShown()) hud.DefeatWindow->CloseBtn->Press();
-  hud.UIPopupWindow->object->Hide();
-  hud.ContentUI->CloseAllContent();
-  hud.ContentUI->object->Hide();
+  ClearScreenForGuide();
   root.TutorialUI->ActivateNPC(Localized(TransformGuideText));
   root.TutorialUI->ActivateHand("animation", hud.DragonSkillButton->object, end);
 }

@@ -18,6 +18,8 @@ class GuideTutorialHand : public Component, public TouchHandler {
   FIELD(Ref<class Skeleton>, skeletonAnim);
 
   void SetAnim(std::string_view anim);
+  // At the right and the lower edge of the screen the hand turns inwards.
+  void PointAt(Vec2 position);
   void OnTouchDown(const Touch& touch) override;
 };
 

@@ -97,7 +97,7 @@ TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven
 }
 
 TEST_F(QuestWindowsTest, AChapterGivesItsCostumeAfterItsQuestAndMovesTheCurrentOneByOne) {
-  root->SetNewMapQuestProgress(NewMapQuestType::DragonLevel, 1000);
+  root->SetNewMapQuestProgress(NewMapQuestType::Stage, 1000);
   NewMapQuestPopup& chapters = Open(content.NewMapQuestPopup);
   const int costume = root->GameData->GetTableDataByID<NewMapQuestData>(2)->CustomRewardID;
   EXPECT_FALSE(chapters.PrevBtn->object->IsShown());

@@ -1,0 +1,174 @@
+#include "game/battle/stage/tutorial/GuidedStep.h"
+
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "game/app/CamController.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/LookAtTarget.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/tutorial/ContentUnlock.h"
+#include "game/battle/units/Player.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/hero/ClassUpPopup.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/growth/hero/PromotionInfo.h"
+#include "game/hud/DefeatWindow.h"
+#include "game/hud/HUD.h"
+#include "game/hud/Notices.h"
+#include "game/quests/UIGuideTutorial.h"
+#include "game/rules/TimeManager.h"
+#include "game/skills/kit/Spawning.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/AcceleratePopup.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
+#include "game/ui/UIPopupWindow.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+constexpr int DragonText = 100504, BoxText = 100553, BetterBoxText = 100506, ClassText = 100510;
+constexpr int FirstBuySeconds = 28 * 24 * 3600;
+
+bool IsLoading() {
+  return Root::Instance()->IsLoadingStage || Root::Instance()->IsLoadingSplash;
+}
+
+void ResumeBattle() {
+  Root::Instance()->IsOnTutorial = false;
+  if (StageManager* stage = StageManager::Instance()) stage->StartAIForTutorialEnd();
+}
+
+void BringInGuide() {
+  StageManager& stage = *StageManager::Instance();
+  const Ref<Object> guide = PoolManager::Instance()->GetObject(stage.TutorialChar, stage.object);
+  CamController& camera = *Root::Instance()->CamController;
+  camera.SetFollowTarget(guide);
+  camera.ZoomIn(0.9f);
+  Skeleton& figure = *guide->GetInChildren<Skeleton>();
+  figure.SetData(stage.TutorialCharAnims.at(0));
+  figure.Set("idle", true);
+  guide->SetWorldPosition(stage.CurrentSection()->TutorialCharSpawnPoint->WorldPosition());
+  LookAtTarget& look = *guide->Get<LookAtTarget>();
+  look.characterSize = 3;
+  look.LookAtTargetPos(stage.Hero->object->WorldPosition());
+  ShowPuff(guide->WorldPosition());
+}
+
+// The hand passes over a button that the step before has not brought onto the screen.
+Ref<Button> IfShown(Ref<Button> button) {
+  return button->object->IsShownInTree() ? button : nullptr;
+}
+
+HeroPopup& HeroWindow() {
+  return *ContentUI::Instance().HeroPopup;
+}
+
+void PresentDragon() {
+  ContentUI::Instance().object->Show();
+  ContentUI::Instance().ActivateDragonGetEffect(0, [] {
+    ContentUI::Instance().object->Hide();
+    if (StageManager* stage = StageManager::Instance()) {
+      stage->SpawnDragon();
+      stage->SpawnOtherSectionsTotem();
+    }
+    Root::Instance()->HUD->UnlockDragon(true);
+  });
+}
+
+void GuideToBetterBox() {
+  Root& root = *Root::Instance();
+  root.HUD->CheckEquipmentStepUpNotice();
+  root.AddAccelerateTicket(2);
+  root.TutorialUI->ActivateNPC(Localized(BetterBoxText));
+  const auto levelUp = [] {
+    const Root& game = *Root::Instance();
+    return game.UserData->Gold >= game.GetBoxLevelUpGoldAmount() ? IfShown(HeroWindow().EquipmentFrame->LevelUpBtn)
+                                                                 : nullptr;
+  };
+  root.TutorialUI->ActivateHands({[] { return Root::Instance()->HUD->EquipmentBoxButton; }, levelUp,
+                                  [] { return IfShown(HeroWindow().EquipmentFrame->AccelerateBtn); },
+                                  [] { return IfShown(ContentUI::Instance().AcceleratePopup->UseBtn); }},
+                                 ResumeBattle);
+}
+
+void GuideToFirstClass() {
+  Root& root = *Root::Instance();
+  StageManager::Instance()->Hero->UpdatePlayerData(root.UserData->PlayerLevel);
+  root.HUD->UpdatePlayerLevel();
+  root.TutorialUI->ActivateNPC(Localized(ClassText));
+  const auto changeClass = [] {
+    Root::Instance()->TutorialUI->ActivateHands(
+        {[] { return HeroWindow().CategoryBtns.at(HeroPopup::PromotionTab); },
+         [] { return IfShown(HeroWindow().PromotionInfo->ClassUpBtn); },
+         [] { return IfShown(ContentUI::Instance().ClassUpPopup->ClassChangeBtn); },
+         [] { return IfShown(ContentUI::Instance().ClassUpPopup->ClassChangeNoticeBtn); }},
+        ResumeBattle);
+  };
+  root.TutorialUI->ActivateHand("on", root.HUD->HeroButton->object, changeClass, false, false, true);
+}
+
+void OpenSummons() {
+  Root& root = *Root::Instance();
+  root.SetContentNew("PetSlot", true);
+  SaveManager::SetValue(root.UserData->Time_FirstBuyChar, std::to_string(root.TimeManager->NowTime + FirstBuySeconds),
+                        Topic::Time);
+  root.HUD->UnlockShop(false);
+  CheckNotices({Notice::Hero, Notice::Shop, Notice::FirstBuyChar});
+  root.HUD->UnlockSummon(true);
+}
+
+// Where a button of the main screen unlocks, its own guide leads on and ends the step.
+void Begin(Tutorial step) {
+  Root& root = *Root::Instance();
+  root.IsOnTutorial = true;
+  switch (step) {
+    case Tutorial::Stat: root.HUD->UnlockHero(true); return root.HUD->UnlockFarming(true);
+    case Tutorial::Transform: return root.TutorialUI->ActivateNPC(Localized(DragonText), PresentDragon);
+    case Tutorial::EquipmentBox:
+      root.AddBox(10, Contents::TUTORIAL_EQUIPMENTBOX);
+      root.TutorialUI->ActivateNPC(Localized(BoxText));
+      return root.HUD->UnlockEquipmentBox(true);
+    case Tutorial::UpgradeBox: return GuideToBetterBox();
+    case Tutorial::Pet: return OpenSummons();
+    case Tutorial::UpgradeClass: return GuideToFirstClass();
+    default: return ResumeBattle();
+  }
+}
+
+}  // namespace
+
+void StageSection::TriggerTutorial(Tutorial tutorial) {
+  if (tutorial < Tutorial::Stat || Root::Instance()->IsLoadingStage || AnnounceContent(tutorial)) return;
+  StartRoutine(GuideThrough(tutorial));
+}
+
+Routine GuideThrough(Tutorial step) {
+  Root& root = *Root::Instance();
+  StageManager::Instance()->StopAIForTutorial();
+  if (root.UserData->Tutorial >= Tutorial::EquipmentSlot) co_await Until{[&root] { return !root.IsOnTutorial; }};
+  co_await Until{[&root] { return root.HUD->IsAllPopupClosed(); }};
+  if (IsLoading()) co_return;
+  SaveManager::SetValue(root.UserData->Tutorial, step, Topic::Quest);
+  root.HUD->CheckTutorialQuestNotice();
+  BringInGuide();
+  ClearScreenForGuide();
+  Begin(step);
+}
+
+void ClearScreenForGuide() {
+  const HUD& hud = *Root::Instance()->HUD;
+  hud.ContentUI->CloseAllContent();
+  hud.ContentUI->object->Hide();
+  if (hud.RewardWindow->object->IsShown()) hud.RewardWindow->CloseBtn->Press();
+  if (hud.DefeatWindow->object->IsShown()) hud.DefeatWindow->CloseBtn->Press();
+  hud.UIPopupWindow->object->Hide();
+}
+
+}  // namespace kestrune

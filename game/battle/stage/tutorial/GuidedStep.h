@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Routine.h"
+#include "game/data/Tutorial.h"
+
+namespace kestrune {
+
+// Stops the player's side, waits until no window is open, brings in the guide and leads the player through the step.
+Routine GuideThrough(Tutorial step);
+
+// Closes every window and dialog.
+void ClearScreenForGuide();
+
+}  // namespace kestrune

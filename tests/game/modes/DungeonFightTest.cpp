@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/DefeatWindow.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+#include "game/hud/overlay/BattleSettings.h"
+#include "game/modes/DungeonInfoPopup.h"
+#include "game/modes/DungeonListItem.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/rules/Dungeon.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
+#include "harness/BootedGame.h"
+#include "harness/StagePlay.h"
+
+namespace kestrune {
+
+namespace {
+
+using Outcome = StageManager::Outcome;
+
+class DungeonFightTest : public testing::Test {
+ protected:
+  DungeonFightTest() {
+    BootedGame::AcceptTerms();
+    BootedGame::SaveAccount("ready-month");
+    BootedGame::Start();
+    EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+    BattleSettings::DungeonTimeScale.Set(3);
+  }
+  ~DungeonFightTest() override {
+    BattleSettings::DungeonTimeScale.Delete();
+    EXPECT_EQ(Log::ErrorCount(), errors);
+  }
+
+  static UserData& User() { return *Root::Instance()->UserData; }
+  static HUD& Hud() { return *Root::Instance()->HUD; }
+  // Through the menu, with one ticket, until the clock runs.
+  static void Enter(int index, int openLevel, int level) {
+    SaveManager::SetListIdx(User().DungeonLevel, index, openLevel, UserData::DataType::UserInfo);
+    Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
+    if (Hud().RewardWindow->object->IsShown()) Hud().RewardWindow->CloseBtn->Press();
+    Hud().ContentUI->CloseAllContent();
+    Hud().DungeonButton->Press();
+    DungeonListPopup& list = *Hud().ContentUI->DungeonListPopup;
+    list.DungeonList.at(index)->Button->Press();
+    for (int shown = openLevel; shown > level; --shown) list.DungeonInfo->PrevBtn->Press();
+    list.DungeonInfo->PlayBtn->Press();
+    ASSERT_TRUE(BootedGame::RunUntil(
+        [] {
+          const StageManager* stage = StageManager::Instance();
+          if (!stage || !stage->IsDungeon || !stage->Hero) return false;
+          stage->Hero->Invincible = true;
+          // The hero of a month would fell the bosses before their clock runs.
+          for (const Ref<Player>& boss : stage->Boss) boss->EntireHP = boss->HP = 1e15;
+          return Hud().StageUI->StageTimerObj->IsShown();
+        },
+        60));
+    EXPECT_EQ(Time::Scale(), 2);
+  }
+  static bool IsBack() { return BootedGame::IsIn("Stage") && !StageManager::Instance()->IsDungeon; }
+  static void Return(float seconds, const std::function<void()>& meanwhile = [] {}) {
+    ASSERT_TRUE(BootedGame::RunUntil([&] { return meanwhile(), IsBack() && IsOpen(Hud().ContentUI->DungeonListPopup); },
+                                     seconds));
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_FALSE(Hud().StageUI->BossTipText->object->IsShownInTree());
+  }
+
+  const int errors = Log::ErrorCount();
+  BootedGame game;
+  World world;
+};
+
+TEST_F(DungeonFightTest, EachBossPaysOnceAndOpensTheNextLevel) {
+  for (int index = 0; index < Dungeon::Treasury; ++index) {
+    SCOPED_TRACE(index);
+    Enter(index, 2, 2);
+    EXPECT_EQ(Dungeon(index).Tickets(), 1);
+    Return(40, [] {
+      const StageManager* stage = StageManager::Instance();
+      if (stage && stage->IsDungeon && stage->Result == Outcome::Open && !stage->Boss.at(0)->Invincible)
+        StagePlay::KillBosses();
+    });
+    EXPECT_EQ(Dungeon(index).Tickets(), 0);
+    EXPECT_EQ(Dungeon(index).OpenLevel(), 3);
+    EXPECT_TRUE(Hud().RewardWindow->object->IsShown());
+  }
+}
+
+TEST_F(DungeonFightTest, WhenTheTimeIsUpNothingIsSpentOrWon) {
+  Enter(1, 2, 2);
+  StageManager& stage = *StageManager::Instance();
+  stage.StopAllAI();
+  const double start = Time::RealNow();
+  ASSERT_TRUE(BootedGame::RunUntil([&stage] { return stage.Result == Outcome::Lost; }, 60));
+  EXPECT_NEAR(Time::RealNow() - start, 45, 1.5);
+  EXPECT_TRUE(stage.Boss.at(0)->Invincible);
+  Return(20);
+  EXPECT_TRUE(Hud().DefeatWindow->object->IsShown());
+  EXPECT_EQ(Dungeon(1).Tickets(), 1);
+  EXPECT_EQ(Dungeon(1).OpenLevel(), 2);
+}
+
+TEST_F(DungeonFightTest, TheTreasuryPaysOnceAndOnlyForATicket) {
+  const struct {
+    int level, tickets, nextLevel, coins;
+  } cases[] = {{3, 1, 4, 50 + 2 * 8}, {1, 1, 3, 50}, {3, 0, 3, 0}};
+  for (const auto& [level, tickets, nextLevel, coins] : cases) {
+    SCOPED_TRACE(level * 10 + tickets);
+    Enter(Dungeon::Treasury, 3, level);
+    if (tickets == 0) Dungeon(Dungeon::Treasury).AddTickets(-1);
+    const int formerCoins = User().TrainingCoin;
+    const double formerGold = User().Gold;
+    Return(60);
+    EXPECT_EQ(Dungeon(Dungeon::Treasury).Tickets(), 0);
+    EXPECT_EQ(Dungeon(Dungeon::Treasury).OpenLevel(), nextLevel);
+    EXPECT_EQ(User().TrainingCoin - formerCoins, coins);
+    EXPECT_EQ(User().Gold > formerGold, tickets > 0);
+  }
+}
+
+}  // namespace
+
+}  // namespace kestrune
