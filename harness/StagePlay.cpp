@@ -12,6 +12,8 @@ namespace kestrune {
 
 Routine StagePlay::GoTo(int stage, int section) {
   Root& root = *Root::Instance();
+  // The battle that is left saves no section any more.
+  if (StageManager* left = StageManager::Instance()) left->Lose();
   root.SetCurrentStage(stage);
   root.SetCurrentSection(section);
   root.LoadStage(false, false);

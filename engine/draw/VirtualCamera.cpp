@@ -26,7 +26,7 @@ void VirtualCamera::MoveOn(float seconds, float widthPerHeight) {
   const Vec2 half{Size * widthPerHeight, Size};
   Vec2 middle = place;
   if (Follow) {
-    const Vec2 target = Follow->WorldPosition(), slack{DeadZone.x * half.x, DeadZone.y * half.y};
+    const Vec2 target = Vec2(Follow->WorldPosition()) + Offset, slack{DeadZone.x * half.x, DeadZone.y * half.y};
     const Vec2 goal{std::clamp(middle.x, target.x - slack.x, target.x + slack.x),
                     std::clamp(middle.y, target.y - slack.y, target.y + slack.y)};
     const bool leaps = !hasFollowed || Distance(middle, goal) > FarAway * 2 * Size;

@@ -19,6 +19,8 @@ class VirtualCamera : public Component {
   // The camera goes along with it, and keeps it in the middle but for this share of the screen.
   OPTIONAL_FIELD(Ref<Object>, Follow);
   FIELD(Vec2, DeadZone);
+  // From the followed object to the point that is looked at.
+  FIELD(Vec2, Offset);
   // Nothing outside the box around this shape gets into sight.
   OPTIONAL_FIELD(Ref<class Collider>, Confiner);
   // How hard the view shakes, until this is set back to 0.

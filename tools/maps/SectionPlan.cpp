@@ -176,7 +176,9 @@ std::vector<Json> SectionPlan::PlaceBosses(const RecipeLayer& layer) {
   if (ids.empty()) return {};
   std::vector<Json> bosses;
   for (std::size_t i = 0; i < ids.size(); ++i) {
-    const Vec2 inRow{0, (float(ids.size() - 1) / 2 - float(i)) * BossDistance};
+    // The first one speaks for all, and stands in the middle.
+    const std::size_t row = (i + (ids.size() - 1) / 2) % ids.size();
+    const Vec2 inRow{0, (float(ids.size() - 1) / 2 - float(row)) * BossDistance};
     const Vec2 place = landscape.Keep(ReadPair(layer, "at", {BossX, 0}) + inRow, 1.6f);
     Json& boss = bosses.emplace_back(Spawn(ids[i], place));
     boss.Set("IsBoss", true);

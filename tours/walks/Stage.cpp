@@ -15,6 +15,7 @@
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
+#include "engine/scene/Template.h"
 #include "tours/Tour.h"
 
 namespace kestrune {
@@ -54,6 +55,7 @@ Routine SoulScene() {
 WALK(StageRoad) {
   BootedGame game;
   co_await game.Play("ready-month");
+  Stage().Lose();
   Root::Instance()->SetCurrentSection(0);
   Root::Instance()->LoadStage(false, false);
   co_await NextLoad();
@@ -150,6 +152,25 @@ WALK(StageLoot) {
   co_await Pictures(tour, "transformation", {0.3f, 0.85f, 2});
   hud.FarmingItemBtn->Press();
   co_await Pictures(tour, "loot", {0.6f});
+}
+
+WALK(StageEvents) {
+  BootedGame game;
+  co_await game.Play("ready-month");
+  co_await GoTo(27, 1);
+  co_await EnterSection(1);
+  co_await Seconds{1};
+  Stage().StopAllAI();
+  StageSection& section = *Stage().CurrentSection();
+  section.DoEarthQuake(section.EnemyList.at(0));
+  co_await Pictures(tour, "earthquake", {1, 1.65f});
+  section.SkeletonObj = Template::Find("Stage/AncientDragon");
+  section.SkeletonEffectObj = Template::Find("Stage/AncientBlast");
+  section.AreaFx = Template::Find("Stage/AncientArea");
+  section.AncientDragonCoolDown = 6;
+  Root::Instance()->HUD->StageUI->AncientDragonGaugeObj->Show();
+  section.DoAncientDragonRoutine();
+  co_await Pictures(tour, "ancient dragon", {7, 8.7f});
 }
 
 WALK(StageFinal) {

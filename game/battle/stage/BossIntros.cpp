@@ -107,6 +107,8 @@ void BossTrigger::Open(CutIn& cutIn, Ref<Object> focus, float zoom) {
   cutIn.TakeCamera(focus);
   UpdateSection();
   cutIn.ZoomIn(zoom);
+  // Camera points lie on the ground.
+  if (!focus->Get<Player>()) Stage().EventCam->Offset = {0, 3};
   for (const Ref<Player>& boss : SectionBosses()) FaceHero(*boss);
 }
 

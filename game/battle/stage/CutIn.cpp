@@ -33,7 +33,14 @@ CutIn::~CutIn() {
 }
 
 void CutIn::TakeCamera(Ref<Object> target) {
-  if (target) StageManager::Instance()->EventCam->Follow = target;
+  if (target) {
+    // A unit is framed by its head, with room above for what it says.
+    constexpr float HeadHeight = 0.65f;
+    const Ref<Player> unit = target->Get<Player>();
+    VirtualCamera& camera = *StageManager::Instance()->EventCam;
+    camera.Follow = target;
+    camera.Offset = {0, unit ? unit->SkeletonAnim()->Area().Size().y * HeadHeight : 0};
+  }
   if (!std::exchange(hasCamera, true)) ++cameraHolders;
   Root::Instance()->CamController->SetPriority(0);
 }

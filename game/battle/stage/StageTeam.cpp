@@ -178,7 +178,7 @@ void StageManager::SpawnDragon() {
   if (!kind) return;
 
   // A dragon that joins a running battle takes the first slot.
-  if (!IsPVP)
+  if (!IsPVP && GetFollower(0, Hero))
     for (int slot = 2; slot >= 0; --slot)
       if (const Ref<Player> follower = GetFollower(slot, Hero)) follower->FollowerIdx = slot + 1;
 

@@ -105,7 +105,8 @@ void TransformationTotem::UpdateVisibility() {
 }
 
 void TransformationTotem::UpdateIndicator(const Player& hero) {
-  if (!Indicate || !Section || visible || Section != StageManager::Instance()->CurrentSection() ||
+  // The marker points from the hero, whom the event camera does not show.
+  if (!Indicate || !Root::Instance()->CamController->IsOriginPriority() || !Section || visible || Section != StageManager::Instance()->CurrentSection() ||
       Section->HasNoEnemy())
     return ReleaseIndicator();
   const Vec3 way = object->WorldPosition() - PositionOf(hero);

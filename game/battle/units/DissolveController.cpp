@@ -41,12 +41,18 @@ Dresser& DissolveController::Costumes() {
 }
 
 Routine DissolveController::Dissolve(Ref<Skeleton> figure, float from, float to, float seconds, bool vertical) {
-  figure->DissolveDownward = vertical;
+  // With what lies over the figure, such as the shine of a sword.
+  const auto set = [&](float share) {
+    figure->object->ForEachInChildren<Skeleton>([&](Skeleton& layer) {
+      layer.DissolveDownward = vertical;
+      layer.Dissolve = share;
+    });
+  };
   for (float elapsed = 0; elapsed < seconds; elapsed += Time::Delta()) {
-    figure->Dissolve = std::lerp(from, to, elapsed / seconds);
+    set(std::lerp(from, to, elapsed / seconds));
     co_await NextFrame{};
   }
-  figure->Dissolve = to;
+  set(to);
 }
 
 void DissolveController::Appear() {

@@ -1,0 +1,168 @@
+#include "engine/skeleton/Skeleton.h"
+#include "game/battle/stage/TransformationTotem.h"
+#include "game/battle/stage/drops/SectionCoin.h"
+#include "game/battle/units/DissolveController.h"
+#include "game/battle/units/Transformation.h"
+#include "game/battle/units/ai/HeroTargeting.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CustomizeData.h"
+#include "game/skills/hero/PlayerBuff.h"
+#include "game/skills/hero/Skill.h"
+#include "tests/game/battle/stage/StageTest.h"
+
+namespace kestrune {
+
+namespace {
+
+// Writes its letter down and is over at once.
+struct NotedSkill : Skill {
+  NotedSkill(std::string& turns, char letter) : turns(turns), letter(letter) {}
+  void Execute(Player& hero) const override {
+    turns += letter;
+    hero.ActionState = ActionState::Idle;
+  }
+  std::string& turns;
+  char letter;
+};
+
+class HeroTest : public StageTest {
+ protected:
+  HeroTest() { root->HUD->AutoCombat = true; }
+  // Stands still and takes every blow.
+  Ref<Player> AddDummy(int character, Vec3 offset) {
+    const Ref<Player> dummy = stage->SpawnOneEnemy(stage->EnemyPrefab, character, hero->object->WorldPosition() + offset);
+    dummy->StopAI();
+    dummy->IgnoreKnockback = true;
+    dummy->HP = dummy->EntireHP = 1e12;
+    return dummy;
+  }
+  void StartInField() {
+    Start(0, 1);
+    for (const Ref<Player>& enemy : std::exchange(Enter(1).EnemyList, {})) enemy->Retire();
+    hero->HeroNormalSkill = nullptr;
+  }
+};
+
+TEST_F(HeroTest, SwingsTwiceBeforeEachSwordSkillAndCastsTheClassSkillWhenItIsReady) {
+  std::string turns;
+  NotedSkill sword(turns, 'S'), classSkill(turns, 'C');
+  StartInField();
+  AddDummy(1, {2, 0});
+  Wait(0.6f);
+  hero->DragonSwordSkill = &sword;
+  hero->HeroNormalSkill = &classSkill;
+  hero->StartAI();
+  int stack = 0;
+  WaitUntil([&] {
+    if (std::exchange(stack, hero->HeroAttackStack) < hero->HeroAttackStack) turns += '-';
+    return turns.size() >= 7;
+  });
+  EXPECT_EQ(turns, "C--S--S");
+}
+
+TEST_F(HeroTest, FightsAGiantAtTheNearerSideOfItsBodyAndHurtsItFromThere) {
+  StartInField();
+  const Ref<Player> giant = AddDummy(2001, {9, 0});
+  const float halfWidth = giant->SkeletonAnim()->Area().Size().x / 2, center = giant->object->WorldPosition().x;
+  EXPECT_FLOAT_EQ(ai::GetNearestTargetHitPosition(*hero, *giant).x, center - halfWidth);
+  EXPECT_FLOAT_EQ(ai::GetNearestTargetHitPosition(*giant, *giant).x, center + halfWidth);
+  hero->StartAI();
+  ASSERT_TRUE(WaitUntil([&] { return giant->HP < giant->EntireHP; }, 3));
+  EXPECT_GT(center - hero->object->WorldPosition().x, hero->AttackRange);
+}
+
+TEST_F(HeroTest, TakesTheStartCoinsBeforeTheFightAndTheOthersBeforeTheNextSection) {
+  Start(0, 0);
+  hero->StartAI();
+  ASSERT_TRUE(WaitUntil([&] { return hero->ActionState >= ActionState::Attack; }));
+  EXPECT_TRUE(Section(0).StartSectionCoinList.empty());
+  Section(0).SectionCoinList.at(0)->object->SetWorldPosition(hero->object->WorldPosition() + Vec3(-4, 0));
+  Section(0).EndWave();
+  ASSERT_TRUE(WaitUntil([&] { return stage->CurrentSectionIndex == 1; }));
+  EXPECT_TRUE(Section(0).SectionCoinList.empty());
+}
+
+TEST_F(HeroTest, TurnsBackOnlyBeforeTheBossThatWaitsAsAChallenge) {
+  user.IsChallenging = true;
+  user.ChallengingStage = 4;
+  for (const int section : {1, 3}) {
+    Start(0, section);
+    Enter(section).EndWave();
+    hero->StartAI();
+    Wait(0.5f);
+    EXPECT_EQ(root->IsLoadingStage, section == 3);
+    EXPECT_EQ(user.CurrentSection, section == 3 ? 0 : 1);
+  }
+}
+
+TEST_F(HeroTest, TheDragonFormKeepsItsStatsThroughABuffAndGivesThemBack) {
+  StartInField();
+  const Ref<Player> enemy = AddDummy(1, {3, 0});
+  const auto stats = [&] { return std::tuple(hero->MaxAtkPower, hero->DEF, hero->CRI); };
+  const auto [attack, defence, critical] = stats();
+  Transformation& form = *hero->Get<Transformation>();
+  EXPECT_TRUE(form.TransformPlayer());
+  EXPECT_FALSE(form.TransformPlayer());
+  EXPECT_TRUE(enemy->IsStun());
+  Wait(1);
+  hero->AddTimeBuff(6501, StatType::HP, 10, 2, hero->object);
+  EXPECT_EQ(stats(), std::tuple(attack * 1.5, defence * 2, critical * 5));
+
+  hero->ActionState = ActionState::Skill;
+  Wait(9);
+  EXPECT_TRUE(hero->IsTransform && !hero->NormalAnim->object->IsShown());
+  hero->ActionState = ActionState::Idle;
+  Wait(0.8f);
+  EXPECT_FALSE(hero->IsTransform || form.IsTransforming);
+  EXPECT_EQ(stats(), std::tuple(attack, defence, critical));
+}
+
+TEST_F(HeroTest, TheGiantBuffRaisesTheHighestRollAndNeverAddsUp) {
+  StartInField();
+  const double attack = hero->MaxAtkPower;
+  for (int casts = 0; casts < 2; ++casts) {
+    hero->Get<PlayerBuff>()->DoGiantBuff(1, 3, {});
+    Wait(1.5f);
+    hero->ApplyPlayerBonusStat();
+    EXPECT_EQ(std::pair(hero->MinAtkPower, hero->MaxAtkPower), std::pair(attack, attack * 2));
+    EXPECT_NEAR(hero->CharacterSize, 1.5f, 0.001f);
+  }
+  Wait(3.5f);
+  EXPECT_EQ(std::pair(hero->MaxAtkPower, hero->CharacterSize), std::pair(attack, 1.0f));
+}
+
+TEST_F(HeroTest, AHealerHealsItsLeaderAndStillGivesItsBuff) {
+  constexpr int Mina = 8;
+  StartInField();
+  AddDummy(1, {2, 0});
+  const Ref<Player> healer = stage->AddFollower(Mina, 1, 1, 0);
+  healer->FollowerBuffCoolDown = 3;
+  hero->HP = 1;
+  hero->StartAI();
+  EXPECT_TRUE(WaitUntil([&] { return hero->HP > 1; }, 3));
+  EXPECT_TRUE(WaitUntil([&] { return healer->FollowerBuffCoolDown > 5; }, 5));
+}
+
+TEST_F(HeroTest, CostumesBringTheirCompanionParts) {
+  Start(0, 1);
+  const auto sprite = [&](int id) { return std::string(root->GameData->GetTableDataByID<CustomizeData>(id)->SpriteName); };
+  const std::string neck = sprite(501503), suit = sprite(502002).substr(6), blade = sprite(500002).substr(6);
+  Dresser& worn = hero->DissolveController->Costumes();
+  hero->LoadAttachment(CostumesOf({{CustomizeType::Weapon, 500002}, {CustomizeType::Head, 1}, {CustomizeType::Neck, 501503},
+                                   {CustomizeType::Armor, 502002}}));
+  for (const char* part : {"0", "1", "5"}) EXPECT_EQ(worn.SpriteIn(std::string("neck") + part), neck + "_" + part);
+  for (const std::string limb : {"hand_f", "hand_r", "leg_f", "leg_r"}) EXPECT_EQ(worn.SpriteIn(limb), limb + "_" + suit);
+  EXPECT_EQ(worn.SpriteIn("sword_empty"), "");
+
+  Dresser preview(hero->NormalAnim, Dresser::Sheath::With);
+  preview.Put(500002);
+  EXPECT_EQ(preview.SpriteIn("sword_empty"), "sword_empty_" + blade);
+
+  user.CustomizeDic = {{CustomizeType::Face, 502500}};
+  EXPECT_EQ(ClassCostumes(HeroClass::Warrior).size(), 5u);
+  EXPECT_EQ(ClassCostumes(HeroClass::Warrior, true).size(), 7u);
+}
+
+}  // namespace
+
+}  // namespace kestrune
