@@ -13,6 +13,7 @@
 #include "engine/ui/TouchLock.h"
 #include "engine/ui/TouchTarget.h"
 #include "game/ui/ContentWindow.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {
@@ -82,6 +83,8 @@ class Inspection {
 
   void CheckButton(const Object& button, const DrawState& state) {
     if (state.layer < Layer::Interface || button.GetInParents<ScrollView>()) return;
+    // The bars of the main screen wait beside it during a new player's first steps.
+    if (const StageManager* stage = StageManager::Instance(); stage && stage->IsTutorialSection()) return;
     const Rectangle area = button.GetRect()->WorldArea();
     if (area.Overlaps(state.clip) && !IsMostlyIn(area, view)) Add(button, "lies off the screen");
   }

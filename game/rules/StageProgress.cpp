@@ -37,7 +37,7 @@ int Root::GetMaxMapIdx() const {
 
   std::vector<const StageData*> stages;
   for (const StageData& row : GameData->TableDataDic<StageData>()) stages.push_back(&row);
-  std::ranges::sort(stages, {}, &StageData::MapIdx);
+  std::ranges::sort(stages, {}, [](const StageData* row) { return std::pair(row->MapIdx, row->StageID); });
   int most = 0;
   for (const StageData* stage : stages) {
     if (channel != channels.end() && stage->StageID * 10 >= channel->FinalStage) break;

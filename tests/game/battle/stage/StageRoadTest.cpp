@@ -73,7 +73,9 @@ TEST_F(StageRoadTest, AGrownHeroPlaysTenStagesLosesTwiceAndResumesAfterARestart)
   User().MaxStage = 0;
   User().NewMapQuestDone.assign(User().NewMapQuestDone.size(), 0);
   for (int topic = 0; topic < int(UserData::DataType::Account); ++topic) SaveManager::AddChangedDataType(UserData::DataType(topic));
-  for (int asset = int(Item::Gold); asset <= int(Item::ClassUpTicket); ++asset) SaveManager::AddChangedAssetType(Item(asset));
+#define ASSET(Grant, Name, Field, Type, Start) SaveManager::AddChangedAssetType(Item::Name);
+  CURRENCIES(ASSET)
+#undef ASSET
   Stage().Lose();
   root->SetCurrentStage(0);
   root->SetCurrentSection(0);
