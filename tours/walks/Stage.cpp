@@ -80,6 +80,17 @@ WALK(StageFirstSteps) {
   tour.Picture("without bars");
   co_await EnterSection(0);
   co_await Pictures(tour, "first fight", {0.1f, 3});
+
+  SaveManager::SetValue(Root::Instance()->UserData->Tutorial, Tutorial::Transform, UserData::DataType::Quest);
+  co_await GoTo(0, 2);
+  co_await EnterSection(2);
+  co_await Seconds{1};
+  Hero().WarpPos(Stage().CurrentSection()->TransformationTotem->object->WorldPosition());
+  co_await Until{[] { return Root::Instance()->IsOnTutorial; }};
+  co_await Pictures(tour, "the first totem", {1.5f});
+  Root::Instance()->HUD->DragonSkillButton->Press();
+  co_await Seconds{0.5f};
+  tour.Picture("the dragon's skill");
 }
 
 WALK(StageMidBosses) {
@@ -135,11 +146,12 @@ WALK(StageLost) {
 WALK(StageLoot) {
   BootedGame game;
   co_await game.Play("ready-month");
-  co_await GoTo(1, 0);
-  co_await Seconds{0.6f};
+  co_await GoTo(0, 3);
+  co_await Seconds{3.4f};
   Stage().StopAllAI();
   HUD& hud = *Root::Instance()->HUD;
-  const Vec3 hero = Hero().object->WorldPosition();
+  const Vec3 hero = Stage().CurrentSection()->CenterPos->WorldPosition() + Vec3(-5, -2);
+  Hero().WarpPos(hero);
   Stage().AddFarmingItem(hero + Vec3(0, 2));
   for (const int gold : {500, 1500, 2500, 500, 1500, 2500}) Stage().AddDropCoin(hero, gold, false);
   Stage().AddDungeonRangeItem(hero + Vec3(-3, -3));

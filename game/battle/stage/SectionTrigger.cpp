@@ -109,6 +109,8 @@ StageSection& SectionTrigger::EnterSection() {
   MapData& map = *stage.SelectedMap;
   StageSection& section = *(map.CurrentSection = map.StageSection.at(stage.CurrentSectionIndex));
   section.CloseSectionGate();
+  if (const std::size_t next = stage.CurrentSectionIndex + 1; next < map.StageSection.size())
+    map.StageSection[next]->SetDormant(false);
   // Its first wave may have fallen to skills from outside, and no death is left to move it on.
   if (section.spawnWave > 0 && section.HasNoEnemy()) section.Advance(true);
   return section;

@@ -19,6 +19,7 @@
 #include "game/data/records/StageData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/skills/kit/Spawning.h"
+#include "game/battle/units/ai/BehaviourTreeRunner.h"
 #include "game/state/UserData.h"
 
 // The enemies of a section.
@@ -201,6 +202,15 @@ int StageSection::StageLevel() const {
 
 void StageSection::AttackHeroAfterTime(float seconds) {
   StartRoutine(AttackHeroAfterTimeRoutine(this, seconds));
+}
+
+void StageSection::SetDormant(bool dormant) {
+  if (std::exchange(isDormant, dormant) == dormant) return;
+  for (const Ref<Player>& unit : EnemyList) {
+    unit->SetEnabled(!dormant);
+    if (unit->BT) unit->BT->SetEnabled(!dormant);
+    if (unit->NavMeshAgent) unit->NavMeshAgent->SetEnabled(!dormant);
+  }
 }
 
 // --- Leaving

@@ -130,6 +130,7 @@ void StageManager::SpawnEnemy() {
   for (std::size_t i = 0; i < sections.size(); ++i) {
     sections[i]->EnemyList.clear();
     if (i >= first) sections[i]->SpawnEnemy();
+    sections[i]->SetDormant(i > first && IsNormalStage());
   }
   if (IsDungeon) PutToSleep(*this, 0, {Dragonewt});
   PutToSleep(*this, 1, {Golem, Reaper});

@@ -114,6 +114,8 @@ class StageSection : public Component {
   // After an enemy has gone: the next wave comes, or the gates open. True when that has cleared the section.
   bool AdvanceAfter(const Player& gone);
   bool Advance(bool mayClear);
+  // The enemies of a section that is still far ahead do nothing, and cost next to nothing.
+  void SetDormant(bool dormant);
   // Drops the waves that are left and kills all enemies.
   void EndWave();
   void AttackHeroAfterTime(float seconds);
@@ -156,7 +158,7 @@ class StageSection : public Component {
   Routine AncientDragonRoutine();
   Routine SummonAncientDragon();
 
-  bool isCleared = false, spawnsInfinitely = false, onAncientDragon = false;
+  bool isCleared = false, isDormant = false, spawnsInfinitely = false, onAncientDragon = false;
 };
 
 }  // namespace kestrune

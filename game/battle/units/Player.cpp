@@ -109,6 +109,7 @@ void Player::OnShow() {
 
 // Nothing of the last user of the object is left to the next.
 void Player::BeginLife() {
+  SetEnabled(true);
   NormalAnim->Clear();
   static_cast<UnitState&>(*this) = {};
   for (std::size_t i = 0; i < Roles.size(); ++i) this->*Roles[i] = origin.roles.at(i);

@@ -7,12 +7,13 @@
 namespace kestrune::ai {
 
 Vec3 GetNearestTargetHitPosition(const Player& hero, const Player& target) {
-  constexpr int VolcanoGiant = 2015;
+  // Its position is high above the ground from which it is fought.
+  constexpr int HangingBoss = 2015;
   const Vec2 size = target.SkeletonAnim()->Area().Size();
   const Vec3 center = target.object->WorldPosition();
   const float side = hero.object->WorldPosition().x < center.x ? -1 : 1;
   const Vec3 point =
-      center + (target.CData->ID == VolcanoGiant ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0));
+      center + (target.CData->ID == HangingBoss ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0));
   return Player::IsValidPosition(point) ? point : center;
 }
 

@@ -20,6 +20,10 @@ namespace {
 class BossTest : public StageTest {
  protected:
   bool IsHandedBack() { return Time::Scale() == 1 && !root->JoyStick->Locked && root->CamController->IsOriginPriority(); }
+  // The chests of the map lie deeper.
+  bool HasLeftBox() {
+    return std::ranges::any_of(stage->object->Children(), [](Object* child) { return bool(child->Get<StageBox>()); });
+  }
   void SetChannel(int finalStage) {
     user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
     ChannelData& channel = root->RemoteData->ChannelDatas.emplace_back();
@@ -35,7 +39,7 @@ TEST_F(BossTest, EachIntroductionTakesItsTimeSaysItsLineAndHandsEverythingBack) 
   } intros[] = {{0, 4, 2002, 20001, 5.4f}, {3, 4, 2003, 20003, 3},    {7, 4, 2005, 20005, 6},
                 {12, 4, 2011, 20007, 3},   {20, 4, 2016, 0, 3},       {0, 9, 2001, 20002, 5.3f},
                 {3, 9, 2004, 20004, 5.7f}, {7, 9, 2008, 20006, 4.7f}, {12, 9, 2010, 20008, 5.9f},
-                {20, 9, 2015, 0, 3}};
+                {20, 9, 2017, 0, 3}};
   for (const auto& intro : intros) {
     SCOPED_TRACE(intro.boss);
     Start(intro.stage, intro.section);
@@ -83,7 +87,7 @@ TEST_F(BossTest, AfterAMidBossItsSoulSpeaksAndTheWayGoesOn) {
   EXPECT_TRUE(section.IsWaveEnded() && hero->Invincible && !overlay.StageTimerObj->IsShown());
   ASSERT_TRUE(WaitUntil([&] { return hero->ClearSpeech->IsShown(); }));
   EXPECT_EQ(hero->ClearSpeechText->Text(), Localized(stage->MidBossClearSceneSpeech.at(2).SpeechKey.at(0)));
-  EXPECT_TRUE(world.Find<StageBox>());
+  EXPECT_TRUE(HasLeftBox());
   ASSERT_TRUE(WaitUntil([&] { return !stage->IsBossSoulAnim; }));
   EXPECT_TRUE(IsHandedBack() && hero->IsAIActive() && !hero->Invincible && stage->Result == Outcome::Open);
 }
@@ -98,7 +102,7 @@ TEST_F(BossTest, TheLastOfTheBossesClosesTheStageEvenWithoutSpeeches) {
   trolls[2]->KillSelf();
   ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }));
   EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.MaxStage), std::tuple(8, 0, 80));
-  EXPECT_FALSE(world.Find<StageBox>());
+  EXPECT_FALSE(HasLeftBox());
 }
 
 TEST_F(BossTest, ATimeOutGoesThreeSectionsBackAndNothingChangesThatAfterwards) {

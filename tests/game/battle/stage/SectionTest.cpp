@@ -26,6 +26,7 @@ TEST_F(SectionTest, WavesFollowEachOtherAndTheLastKillClearsOnce) {
   Start(0, 1);
   StageSection& section = Enter(1);
   EXPECT_TRUE(IsClosed(section));
+  EXPECT_TRUE(Section(2).EnemyList[0]->IsAIActive() && !Section(3).EnemyList[0]->IsEnabled());
   EXPECT_EQ(std::pair(user.CurrentSection, user.MaxStage), std::pair(1, 1));
   Kill(section.EnemyList);
   EXPECT_EQ(section.spawnWave, 2);
