@@ -47,9 +47,11 @@ std::vector<double> PlayStage(bool withLaterSections) {
 BENCH(Stage) {
   const std::vector<double> whole = PlayStage(true), half = PlayStage(false);
   const double median = Bench::Percentile(whole, 0.5);
-  Bench::Compare("a frame of a stage with ten sections, posed and turned into vertices, against 1 ms", median, 0.001, 1);
+  Bench::Compare("a frame of a stage with ten sections, posed and turned into vertices, against 1 ms", median, 0.001,
+                 1);
   Bench::Compare("its 99th percentile, against 4 ms", Bench::Percentile(whole, 0.99), 0.004, 1);
-  Bench::Compare("the same frame, against one without the last five sections", median, Bench::Percentile(half, 0.5), 1.2);
+  Bench::Compare("the same frame, against one without the last five sections", median, Bench::Percentile(half, 0.5),
+                 1.2);
 }
 
 }  // namespace

@@ -12,8 +12,8 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchLock.h"
 #include "engine/ui/TouchTarget.h"
-#include "game/ui/ContentWindow.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/ui/ContentWindow.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {

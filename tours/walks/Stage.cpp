@@ -1,5 +1,6 @@
 #include <string>
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/FinalStageRewardPopup.h"
@@ -15,7 +16,6 @@
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
-#include "engine/scene/Template.h"
 #include "tours/Tour.h"
 
 namespace kestrune {

@@ -13,13 +13,13 @@
 #include "game/battle/stage/SummonPortal.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/ai/BehaviourTreeRunner.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/DungeonLevelData.h"
 #include "game/data/records/StageData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/skills/kit/Spawning.h"
-#include "game/battle/units/ai/BehaviourTreeRunner.h"
 #include "game/state/UserData.h"
 
 // The enemies of a section.

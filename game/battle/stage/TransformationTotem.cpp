@@ -106,8 +106,8 @@ void TransformationTotem::UpdateVisibility() {
 
 void TransformationTotem::UpdateIndicator(const Player& hero) {
   // The marker points from the hero, whom the event camera does not show.
-  if (!Indicate || !Root::Instance()->CamController->IsOriginPriority() || !Section || visible || Section != StageManager::Instance()->CurrentSection() ||
-      Section->HasNoEnemy())
+  if (!Indicate || !Root::Instance()->CamController->IsOriginPriority() || !Section || visible ||
+      Section != StageManager::Instance()->CurrentSection() || Section->HasNoEnemy())
     return ReleaseIndicator();
   const Vec3 way = object->WorldPosition() - PositionOf(hero);
   if (!indicator) indicator = Root::Instance()->HUD->StageUI->GetIndicator(way.x >= 0);

@@ -19,7 +19,9 @@ namespace {
 
 class BossTest : public StageTest {
  protected:
-  bool IsHandedBack() { return Time::Scale() == 1 && !root->JoyStick->Locked && root->CamController->IsOriginPriority(); }
+  bool IsHandedBack() {
+    return Time::Scale() == 1 && !root->JoyStick->Locked && root->CamController->IsOriginPriority();
+  }
   // The chests of the map lie deeper.
   bool HasLeftBox() {
     return std::ranges::any_of(stage->object->Children(), [](Object* child) { return bool(child->Get<StageBox>()); });
@@ -49,7 +51,8 @@ TEST_F(BossTest, EachIntroductionTakesItsTimeSaysItsLineAndHandsEverythingBack) 
     EXPECT_EQ(boss.CData->ID, intro.boss);
     ASSERT_TRUE(WaitUntil([&] { return overlay.BossIntro->IsShown(); }));
     EXPECT_TRUE(Time::Scale() == 0 && root->JoyStick->Locked && stage->IsBossStage);
-    EXPECT_EQ(boss.BossSpeech->IsShown() ? boss.BossSpeechText->Text() : "", intro.speech ? Localized(intro.speech) : "");
+    EXPECT_EQ(boss.BossSpeech->IsShown() ? boss.BossSpeechText->Text() : "",
+              intro.speech ? Localized(intro.speech) : "");
 
     ASSERT_TRUE(WaitUntil([&] { return overlay.StageTimerObj->IsShown(); }));
     EXPECT_NEAR(Time::RealNow() - start, intro.seconds, 0.2);
@@ -137,7 +140,8 @@ TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
   Start(12, 9);
   const auto rubies = user.Dia;
   CloseStage();
-  EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.RotateStage, user.ChallengingStage), std::tuple(12, 0, 0, 9));
+  EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.RotateStage, user.ChallengingStage),
+            std::tuple(12, 0, 0, 9));
   EXPECT_TRUE(user.IsRotatingStage && user.IsChallenging && !root->IsLoadingStage);
   ASSERT_TRUE(WaitUntil([] {
     Tasks::WaitForWorkers();

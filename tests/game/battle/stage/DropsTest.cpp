@@ -134,7 +134,9 @@ TEST_F(DropsTest, ASectionCoinPaysTheHeroAloneAlsoBehindAHiddenScreen) {
     coin->object->SetWorldPosition(spot);
     Wait(2);
     EXPECT_NEAR(user.Gold - gold, 1249.5, 249.5);
-    EXPECT_EQ(std::ranges::count(Section(2).StartSectionCoinList, coin) + std::ranges::count(Section(2).SectionCoinList, coin), 0);
+    EXPECT_EQ(std::ranges::count(Section(2).StartSectionCoinList, coin) +
+                  std::ranges::count(Section(2).SectionCoinList, coin),
+              0);
   }
 }
 

@@ -30,7 +30,8 @@ class HeroTest : public StageTest {
   HeroTest() { root->HUD->AutoCombat = true; }
   // Stands still and takes every blow.
   Ref<Player> AddDummy(int character, Vec3 offset) {
-    const Ref<Player> dummy = stage->SpawnOneEnemy(stage->EnemyPrefab, character, hero->object->WorldPosition() + offset);
+    const Ref<Player> dummy =
+        stage->SpawnOneEnemy(stage->EnemyPrefab, character, hero->object->WorldPosition() + offset);
     dummy->StopAI();
     dummy->IgnoreKnockback = true;
     dummy->HP = dummy->EntireHP = 1e12;
@@ -145,13 +146,18 @@ TEST_F(HeroTest, AHealerHealsItsLeaderAndStillGivesItsBuff) {
 
 TEST_F(HeroTest, CostumesBringTheirCompanionParts) {
   Start(0, 1);
-  const auto sprite = [&](int id) { return std::string(root->GameData->GetTableDataByID<CustomizeData>(id)->SpriteName); };
+  const auto sprite = [&](int id) {
+    return std::string(root->GameData->GetTableDataByID<CustomizeData>(id)->SpriteName);
+  };
   const std::string neck = sprite(501503), suit = sprite(502002).substr(6), blade = sprite(500002).substr(6);
   Dresser& worn = hero->DissolveController->Costumes();
-  hero->LoadAttachment(CostumesOf({{CustomizeType::Weapon, 500002}, {CustomizeType::Head, 1}, {CustomizeType::Neck, 501503},
+  hero->LoadAttachment(CostumesOf({{CustomizeType::Weapon, 500002},
+                                   {CustomizeType::Head, 1},
+                                   {CustomizeType::Neck, 501503},
                                    {CustomizeType::Armor, 502002}}));
   for (const char* part : {"0", "1", "5"}) EXPECT_EQ(worn.SpriteIn(std::string("neck") + part), neck + "_" + part);
-  for (const std::string limb : {"hand_f", "hand_r", "leg_f", "leg_r"}) EXPECT_EQ(worn.SpriteIn(limb), limb + "_" + suit);
+  for (const std::string limb : {"hand_f", "hand_r", "leg_f", "leg_r"})
+    EXPECT_EQ(worn.SpriteIn(limb), limb + "_" + suit);
   EXPECT_EQ(worn.SpriteIn("sword_empty"), "");
 
   Dresser preview(hero->NormalAnim, Dresser::Sheath::With);

@@ -17,7 +17,8 @@ class SectionTest : public StageTest {
  protected:
   static bool IsClosed(const StageSection& section) { return section.SectionGate.back()->Get<NavGate>()->IsEnabled(); }
   static int Count(const StageSection& section, int character) {
-    return int(std::ranges::count(section.EnemyList, character, [](const Ref<Player>& unit) { return unit->CData->ID; }));
+    return int(
+        std::ranges::count(section.EnemyList, character, [](const Ref<Player>& unit) { return unit->CData->ID; }));
   }
 };
 
@@ -110,7 +111,8 @@ TEST_F(SectionTest, ATotemLightsTheDragonButtonFromNearAndRestsTenSeconds) {
 
 TEST_F(SectionTest, APortalSummonsItsShareOnceItsSectionIsEntered) {
   Start(0, 1);
-  const Ref<Player> unit = Section(1).SpawnOneEnemy(Template::Find("Unit/Portal"), 20003, Section(1).CenterPos->WorldPosition());
+  const Ref<Player> unit =
+      Section(1).SpawnOneEnemy(Template::Find("Unit/Portal"), 20003, Section(1).CenterPos->WorldPosition());
   SummonPortal& portal = *unit->Get<SummonPortal>();
   const int wave = Section(1).GetAliveEnemyCount() - 11;
   portal.SetMaxSummonCount(2);
@@ -138,7 +140,8 @@ TEST_F(SectionTest, ATimedRespawnComesOnlyWhileItsSectionIsCurrent) {
   Start(0, 0);
   hero->Invincible = true;
   for (const int index : {0, 1}) {
-    const Ref<Player> unit = Section(index).SpawnOneEnemy(stage->EnemyPrefab, 21 + index, Section(index).CenterPos->WorldPosition());
+    const Ref<Player> unit =
+        Section(index).SpawnOneEnemy(stage->EnemyPrefab, 21 + index, Section(index).CenterPos->WorldPosition());
     unit->SpawnAfterTime = true;
     unit->KillSelf();
   }
@@ -153,7 +156,8 @@ TEST_F(SectionTest, AnEarthquakeTakesEightPercentUnlessItsMakerFallsInTheWarning
   hero->DEF = hero->Avoidance = 0;
   hero->HP = hero->EntireHP = 10000;
   for (const bool falls : {true, false}) {
-    const Ref<Player> maker = stage->SpawnOneEnemy(stage->EnemyPrefab, 1, hero->object->WorldPosition() + Vec3(1.5f, 0));
+    const Ref<Player> maker =
+        stage->SpawnOneEnemy(stage->EnemyPrefab, 1, hero->object->WorldPosition() + Vec3(1.5f, 0));
     maker->StopAI();
     maker->CRI = 0;
     stage->CurrentSection()->DoEarthQuake(maker);

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+
 #include <optional>
 #include <set>
 
@@ -72,7 +73,8 @@ TEST_F(StageRoadTest, AGrownHeroPlaysTenStagesLosesTwiceAndResumesAfterARestart)
   GrowHero(*root, 300, 0);
   User().MaxStage = 0;
   User().NewMapQuestDone.assign(User().NewMapQuestDone.size(), 0);
-  for (int topic = 0; topic < int(UserData::DataType::Account); ++topic) SaveManager::AddChangedDataType(UserData::DataType(topic));
+  for (int topic = 0; topic < int(UserData::DataType::Account); ++topic)
+    SaveManager::AddChangedDataType(UserData::DataType(topic));
 #define ASSET(Grant, Name, Field, Type, Start) SaveManager::AddChangedAssetType(Item::Name);
   CURRENCIES(ASSET)
 #undef ASSET
