@@ -16,10 +16,10 @@
 
 namespace kestrune {
 
-Clearing::Clearing(Sandbox& field) : field(field) {
+void Clearing::TakeOver() {
   // Its gate belongs to the other ground.
   field.Stage->SelectedMap->object->GetInChildren<SectionGate>()->object->Hide();
-  Template::Find("Battle/Clearing")->Make();
+  Template::Find("Battle/Clearing")->Make(field.Stage->SelectedMap->object);
   const StageSection& section = *field.Section;
   section.CenterPos->SetWorldPosition(Center);
   section.Destination->SetWorldPosition(Center);
@@ -56,8 +56,7 @@ int Clearing::CarrierOf(const Skill& skill) {
   return carrier == carriers.end() ? -1 : carrier->second;
 }
 
-Ref<Player> Clearing::AddCarrier(const Skill& skill, Vec2 position) {
-  const int character = CarrierOf(skill);
+Ref<Player> Clearing::AddCharacter(int character, Vec2 position) {
   Ref<Player> carrier;
   for (const CoworkerData& coworker : Root::Instance()->GameData->TableDataDic<CoworkerData>())
     if (coworker.CharacterKey == character) carrier = field.AddFollower(1, coworker.ID);

@@ -15,7 +15,9 @@ class Clearing {
  public:
   static constexpr Vec2 Center{100, 100};
 
-  explicit Clearing(Sandbox& field);
+  explicit Clearing(Sandbox& field) : field(field) { TakeOver(); }
+  // Again, for a sandbox that was made anew.
+  void TakeOver();
 
   // The paths of all skill assets whose path begins so.
   static std::vector<std::string> SkillPaths(const std::string& folder = "Skill");
@@ -23,7 +25,8 @@ class Clearing {
   static int CarrierOf(const Skill& skill);
 
   // That character, with its AI running and no skill ready. A follower goes behind the hero; enemies aim at the hero.
-  Ref<Player> AddCarrier(const Skill& skill, Vec2 position);
+  Ref<Player> AddCharacter(int character, Vec2 position);
+  Ref<Player> AddCarrier(const Skill& skill, Vec2 position) { return AddCharacter(CarrierOf(skill), position); }
   // As a casting node does.
   static void Cast(const Skill& skill, Player& caster);
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <ranges>
 
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/FieldType.h"
@@ -256,8 +257,11 @@ void SkeletonReader::ReadSkins(const Json& written) {
 
 void SkeletonReader::MeasureArea() {
   Rectangle area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+  const auto isSeen = [this](std::size_t slot) { return data->rest[data->AlphaOf(slot)] > 0; };
+  // An effect that shows nothing at rest, like a beam, is as large as all that it can show.
+  const bool isAnySeen = std::ranges::any_of(std::views::iota(std::size_t(0), data->slots.size()), isSeen);
   for (std::size_t slot = 0; slot < data->slots.size(); ++slot) {
-    if (data->rest[data->AlphaOf(slot)] <= 0) continue;
+    if (isAnySeen && !isSeen(slot)) continue;
     const Attachment& attachment = *data->defaultSkin[slot];
     // Of a picture that shows nothing one pixel is left, somewhere.
     if (!attachment.sprite || attachment.sprite->size == Vec2{1, 1}) continue;

@@ -1,8 +1,10 @@
 #include "engine/scene/Template.h"
+#include "game/app/Root.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
 #include "game/skills/hero/Skill.h"
 #include "harness/Clearing.h"
 #include "harness/RunningGame.h"
@@ -36,6 +38,7 @@ Routine Show(Tour& tour, const char* name, std::vector<Scene> scenes) {
     hero->HP = hero->EntireHP = 5000;
     hero->HealthBar->InitBar(*hero);
     hero->StopAI();
+    Root::Instance()->HUD->AutoCombat = false;
     caster->StopAI();
     co_await Seconds{0.2f};
 

@@ -25,7 +25,8 @@ class GuildDragonFire : public RoutineSkill {
     const Vec3 hero = PositionOf(*StageManager::Instance()->Hero), mouth{PositionOf(caster).x, hero.y};
     const Vec3 side{hero.x < mouth.x ? -1.0f : 1.0f, 0}, band = mouth + side * 9;
     caster.LookAtTargetPos(band);
-    Borrowed warning = ShowEffect(HorizontalSkillWarning, band);
+    Borrowed warning = ShowFacing(HorizontalSkillWarning, caster);
+    warning->SetWorldPosition(band);
     FigureOf(warning.Get()).Set("attack_area_center");
     co_await Seconds{0.6666f};
     Tween::Move(caster.object, mouth, 0.6666f);
