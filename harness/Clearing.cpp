@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/CharacterPrefabLoader.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
@@ -67,6 +68,13 @@ Ref<Player> Clearing::AddCharacter(int character, Vec2 position) {
   }
   std::ranges::fill(carrier->SkillCoolTimes, 1000);
   return carrier;
+}
+
+void Clearing::Clear() {
+  PoolManager::Instance()->RestoreAllPool();
+  for (Object* unit : std::vector(field.Stage->MyTeam->Children())) unit->Destroy();
+  for (auto* list : {&field.Section->EnemyList, &field.Section->Boss, &field.Stage->Boss, &field.Stage->myTeamList})
+    list->clear();
 }
 
 void Clearing::Cast(const Skill& skill, Player& caster) {

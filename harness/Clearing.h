@@ -27,6 +27,8 @@ class Clearing {
   // That character, with its AI running and no skill ready. A follower goes behind the hero; enemies aim at the hero.
   Ref<Player> AddCharacter(int character, Vec2 position);
   Ref<Player> AddCarrier(const Skill& skill, Vec2 position) { return AddCharacter(CarrierOf(skill), position); }
+  // All units and effects go.
+  void Clear();
   // As a casting node does.
   static void Cast(const Skill& skill, Player& caster);
 

@@ -1,13 +1,15 @@
 #include "engine/scene/Template.h"
 #include "game/app/Root.h"
-#include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/skills/hero/Skill.h"
+#include "harness/BootedGame.h"
 #include "harness/Clearing.h"
 #include "harness/RunningGame.h"
+#include "harness/StagePlay.h"
 #include "tours/Tour.h"
 
 namespace kestrune {
@@ -49,8 +51,7 @@ Routine Show(Tour& tour, const char* name, std::vector<Scene> scenes) {
     tour.AddToSheet();
 
     tank->Destroy();
-    PoolManager::Instance()->RestoreAllPool();
-    field.Section->EnemyList.clear();
+    clearing.Clear();
     co_await Seconds{0.1f};
   }
   tour.Sheets(name);
@@ -128,6 +129,33 @@ WALK(EnemySkillsOfArchersAndCompanions) {
                  {"ArrowRain", 0.15f, 0.9f},
                  {"Heal", 0.2f, 0.65f},
                  {"SummonStageBoss", 1.15f, 2.2f}});
+}
+
+// The bosses of the five lands on their own ground, casting by themselves against a hero that fights back.
+WALK(EnemySkillsInBossFights) {
+  constexpr int BossSection = 9;
+  BootedGame game;
+  co_await game.Play("ready-month");
+  for (const int stage : {0, 3, 7, 12, 20}) {
+    co_await StagePlay::GoTo(stage, BossSection);
+    StagePlay::Hero().HP = StagePlay::Hero().EntireHP = 1e15;
+    StagePlay::Hero().DEF = 1e18;
+    co_await StagePlay::EnterSection(BossSection);
+    co_await StagePlay::BossFight();
+    const std::vector<Ref<Player>> bosses = StageManager::Instance()->CurrentSection()->Boss;
+    for (const Ref<Player>& boss : bosses) boss->HP = boss->EntireHP = 1e15;
+    const Ref<Player> boss = bosses.back();
+    for (std::size_t slot = 0; slot < 2; ++slot) {
+      std::ranges::fill(boss->SkillCoolTimes, 100);
+      boss->SkillCoolTimes.at(slot) = 0;
+      co_await Until{[=] { return boss->SkillCoolTimes[slot] > 0; }};
+      for (const float seconds : {1.2f, 2.2f}) {
+        co_await Seconds{seconds};
+        tour.AddToSheet();
+      }
+    }
+  }
+  tour.Sheets("boss fights");
 }
 
 }  // namespace kestrune

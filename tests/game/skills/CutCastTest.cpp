@@ -39,9 +39,7 @@ class CutCast : public SkillTest {
   }
 
   void SetUpFight() {
-    PoolManager::Instance()->RestoreAllPool();
-    for (auto* list : {&field.Section->EnemyList, &field.Section->Boss, &field.Stage->Boss, &field.Stage->myTeamList})
-      list->clear();
+    clearing.Clear();
     root->CamController->SetDefaultOrthoSize();
     hero = Passive(field.AddHero(At(0)));
     hero->Target = Passive(field.AddEnemy(1, At(2)));
