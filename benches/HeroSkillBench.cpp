@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
 #include "engine/draw/DrawingSystem.h"
@@ -40,6 +42,8 @@ BENCH(HeroSkills) {
     if (frame % 480 == 0) dragon->UseTransformSkill(0);
     frames.push_back(Bench::DrawnFrame());
   }
+  if (std::ranges::count(hero->Get<HeroSkillExecutor>()->SkillCoolDownList, 0.0f))
+    throw std::runtime_error("a card was never cast");
   Bench::Compare("five cards, class, sword and dragon skill on 40 enemies: the 99th percentile, against 4 ms",
                  Bench::Percentile(frames, 0.99), 0.004, 1);
 }

@@ -16,8 +16,12 @@ Routine PlayOut(Player& caster, std::string animation, std::function<void(std::s
   const PlayedAnimation played = (atKey ? PlayWithKeys(caster, animation, [] {}) : Play(caster, animation))
                                      .OnEvent([heard](std::string_view key) { heard->keys.emplace_back(key); })
                                      .OnComplete([heard] { heard->completed = true; });
-  while (!played.IsDone() || !heard->keys.empty()) {
-    co_await Until{[&] { return played.IsDone() || !heard->keys.empty(); }};
+  // The figure of a form that has been left stands still, and would never complete.
+  const auto isOver = [&, figure = caster.SkeletonAnim()] {
+    return played.IsDone() || caster.SkeletonAnim() != figure;
+  };
+  while (!isOver() || !heard->keys.empty()) {
+    co_await Until{[&] { return isOver() || !heard->keys.empty(); }};
     for (const std::string& key : std::exchange(heard->keys, {}))
       if (atKey) atKey(key);
   }

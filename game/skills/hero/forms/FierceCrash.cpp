@@ -34,11 +34,11 @@ class FierceCrash : public RoutineSkill {
     if (caster.SkillAnim) caster.SkillAnim->Show();
     Play(caster, "skill_1", true);
     caster.DEF *= 2;
-    // Halved again rather than remembered: a transformation that ends meanwhile changes the defence too.
-    const Finally fierce = Undo(caster, [ghosts](Player& unit) {
+    const Finally fierce = Undo(caster, [ghosts, doubled = caster.DEF](Player& unit) {
       if (ghosts) ghosts->SetEnabled(false);
       if (unit.SkillAnim) unit.SkillAnim->Hide();
-      unit.DEF /= 2;
+      // Stats that were worked out anew meanwhile hold no doubling.
+      if (unit.DEF == doubled) unit.DEF /= 2;
       unit.SetCharacterSize(unit.CharacterSize);
     });
     for (int dashes = 0; dashes < 5 && !caster.IsDead(); ++dashes) {

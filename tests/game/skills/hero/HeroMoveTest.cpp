@@ -1,5 +1,5 @@
+#include "game/battle/units/Transformation.h"
 #include "game/battle/units/VirtualJoyStick.h"
-#include "game/hud/HUD.h"
 #include "game/skills/areas/AreaEffects.h"
 #include "game/skills/hero/Skill.h"
 #include "game/skills/projectiles/WarriorProjectile.h"
@@ -118,6 +118,31 @@ TEST_F(HeroMoveTest, TheInquisitorIsAGiantForItsBuffTime) {
   EXPECT_EQ(trial.Hero->MinAtkPower, Attack);
   EXPECT_NEAR(trial.Hero->CharacterSize, 1.5, 0.01);
   EXPECT_EQ(trial.Hero->ActionState, ActionState::Idle);
+}
+
+TEST_F(HeroMoveTest, ABreathEndsWithTheForm) {
+  HeroSkillTrial trial(field, "Form/FireBreath");
+  Transformation& form = *trial.Hero->Get<Transformation>();
+  form.TransformPlayer();
+  ASSERT_TRUE(WaitUntil([&] { return !form.IsTransforming; }));
+  const Ref<Player> enemy = Rooted(trial.AddDummy({2, 1}));
+  trial.Cast();
+  Wait(0.5f);
+  trial.Hero->IsTransform = false;
+  form.TransformCharacter->object->Hide();
+  const double lost = Lost(enemy);
+  Wait(1);
+  EXPECT_GT(lost, 0);
+  EXPECT_EQ(Lost(enemy), lost);
+}
+
+TEST_F(HeroMoveTest, PulledEnemiesWalkAgain) {
+  HeroSkillTrial trial(field, "Class/KnightWhirlWind");
+  trial.AddEnemy({6.5f, 0});
+  trial.Cast();
+  Wait(1.2f);
+  trial.Hero->WarpPos(HeroSkillTrial::Center + Vec2(-8, 0));
+  EXPECT_TRUE(WaitUntil([&] { return Lost(trial.Hero) > 0; }, 8));
 }
 
 TEST_F(HeroMoveTest, TheDragonsBombBlastsOnlyThoseWithinEightUnits) {

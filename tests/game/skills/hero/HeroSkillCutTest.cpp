@@ -75,6 +75,23 @@ TEST_P(HeroSkillCutTest, LeavesNothingBehind) {
   }
 }
 
+TEST_P(HeroSkillCutTest, TheEndOfTheSceneGivesBackTheControls) {
+  root->HUD->StageUI->object->Show();
+  for (const std::string& skill : HeroSkillTrial::SkillsIn(GetParam())) {
+    {
+      HeroSkillTrial trial(field, skill);
+      trial.AddEnemy({2, 0});
+      trial.Cast();
+      Hurry(0.6f);
+      field.Stage->object->Parent()->Destroy();
+      Hurry(2);
+    }
+    EXPECT_TRUE(!root->JoyStick->Locked && root->HUD->StageUI->object->IsShown()) << skill;
+    EXPECT_EQ(Log::ErrorCount(), errors) << skill;
+    field = Sandbox();
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(HeroSkill, HeroSkillCutTest,
                          testing::Values("Card", "Class", "Sword", "Dragon", "Form", "Summon"),
                          [](const auto& test) { return std::string(test.param); });
