@@ -45,6 +45,8 @@ WALK(BattleDuel) {
   RunningGame::Start();
   Sandbox field;
   const Ref<Player> hero = field.AddHero({7, 6}), goblin = field.AddEnemy(4, {15, 6}, 2);
+  // Thrown back by every blow, it would never answer one.
+  goblin->IgnoreKnockback = true;
   Root::Instance()->CamController->SetOrthoSize(8);
   co_await Seconds{0.38f};
   tour.Picture("they meet");

@@ -66,6 +66,7 @@ Routine TutorialRoutine() {
 }  // namespace
 
 void TransformationTotem::OnFrame() {
+  if (!StageManager::Instance()) return;
   UpdateVisibility();
   if (IsUsed) return Rest();
   CoolDownGauge->Hide();

@@ -24,7 +24,7 @@ class Giant {
     if (!unit) return;
     unit->SetCharacterSize(FormerSize);
     unit->MaxAtkPower /= std::exchange(unit->GiantFactor, 1);
-    if (!unit->object->IsShownInTree()) return;
+    if (!unit->object->IsShownInTree() || !PoolManager::Instance()) return;
     EndAura();
     unit->ApplyPlayerBonusStat();
   }
