@@ -25,7 +25,7 @@ namespace {
 
 constexpr float FrameSeconds = 1.0f / 60;
 // A walk that takes longer waits for something that does not come.
-constexpr double LongestWalk = 1800;
+constexpr double LongestWalk = 4000;
 
 std::map<std::string_view, Tour::Walk>& Walks() {
   static std::map<std::string_view, Tour::Walk> walks;

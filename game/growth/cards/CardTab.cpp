@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Numbers.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -69,7 +70,7 @@ void CardTab::BuildList() {
 
 void CardTab::Refresh() {
   RefreshCards();
-  BonusHeroStat->SetText(FormatText("+{0}%", BonusPercent()));
+  BonusHeroStat->SetText(FormatText("+{0}%", RoundEven(BonusPercent(), 2)));
   SetLevelText(*GachaLevel, SummonCategory::At(int(Cards().Kind)).Progress().Level);
 }
 

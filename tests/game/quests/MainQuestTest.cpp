@@ -43,12 +43,12 @@ TEST_F(MainQuestTest, CountsOnlyItsKindAndOnlyUntilItIsComplete) {
 }
 
 TEST_F(MainQuestTest, AClaimMovesOnWithItsGrantAndTheNextQuestAppearsAfterTheRewards) {
-  const std::int64_t rubies = user.Dia;
+  const int coins = user.TrainingCoin;
   quest.AddProgress(KillEnemy, 1000);
   quest.Button->Press();
   quest.AddProgress(KillEnemy, 1000);
   quest.Button->Press();
-  EXPECT_EQ(user.Dia - rubies, table.Find(0)->RewardCount);
+  EXPECT_EQ(user.TrainingCoin - coins, table.Find(0)->RewardCount);
   // Training is not open yet.
   EXPECT_EQ(user.QuestID, 2);
   Wait(3);

@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TouchLock.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
+#include "game/quests/NavigatorHand.h"
+#include "game/quests/UIGuideTutorial.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "harness/AutoPlayer.h"
+#include "harness/BootedGame.h"
+#include "harness/StagePlay.h"
+
+namespace kestrune {
+
+namespace {
+
+class BattleTutorialTest : public testing::Test {
+ protected:
+  ~BattleTutorialTest() override { EXPECT_EQ(Log::ErrorCount(), errors); }
+
+  static Root& Game() { return *Root::Instance(); }
+  static Tutorial Step() { return Game().UserData->Tutorial; }
+  static void Wait(float seconds) {
+    BootedGame::RunUntil([] { return false; }, seconds);
+  }
+  static RoutineHandle Start(Routine routine) {
+    const Ref<Object> holder = Object::Make("Player");
+    holder->Keep();
+    return holder->Add<Button>()->StartRoutine(std::move(routine));
+  }
+  static void Run(Routine routine) {
+    const RoutineHandle run = Start(std::move(routine));
+    ASSERT_TRUE(BootedGame::RunUntil([&run] { return run.IsDone(); }, 60));
+  }
+  // A player of an hour, at that step and in that section.
+  void Begin(Tutorial step, int stage, int section) {
+    if (!Root::Instance()) Run(game.Play("ready-hour"));
+    SaveManager::SetValue(Game().UserData->Tutorial, step, UserData::DataType::Quest);
+    Run(StagePlay::GoTo(stage, section));
+    // Until the start of the stage is over.
+    Wait(1.2f);
+  }
+
+  const int errors = Log::ErrorCount();
+  BootedGame game;
+  AutoPlayer player;
+  std::unique_ptr<World> world = std::make_unique<World>();
+};
+
+TEST_F(BattleTutorialTest, AStepStartsOnlyForWhoIsBelowItAndOnlySomeBannersSendTheHand) {
+  const struct {
+    Tutorial from, to;
+    int stage, section;
+    bool hand;
+  } cases[] = {{Tutorial::GoblinDungeon, Tutorial::SkillSlot1, 1, 6, true},
+               {Tutorial::DragonSkinDungeon, Tutorial::DragonSkinDungeon, 1, 6, false}};
+  for (const auto& [from, to, stage, section, hand] : cases) {
+    Begin(from, stage, section);
+    Game().HUD->NavigatorHand->object->Hide();
+    Run(StagePlay::EnterSection(section + 1));
+    Wait(5);
+    EXPECT_EQ(Step(), to);
+    EXPECT_EQ(Game().HUD->NavigatorHand->object->IsShown(), hand);
+  }
+  StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::SkillSlot2);
+  Wait(5);
+  EXPECT_EQ(Step(), Tutorial::SkillSlot2);
+  EXPECT_FALSE(Game().HUD->NavigatorHand->object->IsShown());
+}
+
+TEST_F(BattleTutorialTest, AGuidedStepWaitsForWindowsAndOneWithoutAGuideLetsTheBattleGoOn) {
+  Begin(Tutorial::UpgradeBox, 0, 7);
+  Game().HUD->DailyQuestButton->Press();
+  StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::HeroSkill);
+  Wait(1);
+  EXPECT_EQ(Step(), Tutorial::UpgradeBox);
+  EXPECT_FALSE(StagePlay::Hero().IsAIActive());
+  ContentUI::Instance().DeactivateDailyQuest();
+  Wait(0.1f);
+  EXPECT_EQ(Step(), Tutorial::HeroSkill);
+  EXPECT_TRUE(StagePlay::Hero().IsAIActive() && !Game().IsOnTutorial);
+}
+
+TEST_F(BattleTutorialTest, TheHandPassesOverAnUpgradeThatCannotBePaid) {
+  Begin(Tutorial::EquipmentBox, 0, 5);
+  Game().AddGold(-Game().UserData->Gold);
+  SaveManager::SetValue(Game().UserData->BoxLevelExp, 0, UserData::DataType::UserInfo);
+  StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::UpgradeBox);
+  Wait(0.1f);
+  Game().TutorialUI->TargetButton()->Press();
+  EXPECT_FALSE(Game().IsOnTutorial || TouchLock::IsOn());
+  EXPECT_TRUE(StagePlay::Hero().IsAIActive());
+}
+
+TEST_F(BattleTutorialTest, KilledInTheMiddleOfEachGuidedStepThePlayerGoesOn) {
+  Run(AutoPlayer::StartNewGame());
+  std::vector<Tutorial> killedAt;
+  for (;;) {
+    bool isGuided = false;
+    player.OnGuidedStep = [&] { isGuided = killedAt.empty() || Step() > killedAt.back(); };
+    Start(player.PlayUntil([] { return false; }));
+    const bool goesOn = BootedGame::RunUntil([&] { return isGuided || Game().UserData->MaxStage > 10; }, 400);
+    player.OnGuidedStep = [] {};
+    ASSERT_TRUE(goesOn) << "stuck at step " << int(Step());
+    if (!isGuided) break;
+    killedAt.push_back(Step());
+    // The worst moment: the step has been saved, and its chain of buttons has only begun.
+    Game().SaveManger->Save(true);
+    world.reset();
+    world = std::make_unique<World>();
+    BootedGame::Start();
+    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+  }
+  using enum Tutorial;
+  for (const Tutorial step : {Stat, Transform, EquipmentBox, UpgradeBox, Pet})
+    EXPECT_EQ(std::ranges::count(killedAt, step), 1) << int(step);
+}
+
+}  // namespace
+
+}  // namespace kestrune

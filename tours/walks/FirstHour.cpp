@@ -1,0 +1,67 @@
+#include <numeric>
+
+#include "engine/base/Log.h"
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/quests/UIGuideTutorial.h"
+#include "game/state/UserData.h"
+#include "harness/AutoPlayer.h"
+#include "harness/BootedGame.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+// Changes with every new section, level, upgrade and dungeon level.
+std::array<int, 4> Achievements() {
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  return {user.MaxStage, user.PlayerLevel, root.GetAllCombatPower(),
+          std::reduce(user.DungeonLevel.begin(), user.DungeonLevel.end())};
+}
+
+void Expect(bool holds, std::string_view promise) {
+  if (!holds) Log::Error("The first hour breaks a promise: {}", promise);
+}
+
+}  // namespace
+
+// A new player's first hour, as the tables make it. The names of the pictures are its timeline.
+WALK(FirstHour) {
+  const BootedGame game;
+  co_await AutoPlayer::StartNewGame();
+  Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  AutoPlayer player;
+  player.OnGuidedStep = [&] {
+    const Ref<Button> target = root.TutorialUI->TargetButton();
+    Expect(!target || target->object->IsShownInTree(), "the hand points at what can be seen");
+    tour.Picture(fmt::format("step {}", int(user.Tutorial)));
+  };
+  // It ends with this routine, whose locals it uses.
+  struct Playing {
+    RoutineHandle routine;
+    ~Playing() {
+      if (Root* game = Root::Instance()) game->StopRoutine(routine);
+    }
+  } const playing{root.StartRoutine(player.PlayUntil([] { return false; }))};
+
+  auto achieved = Achievements();
+  for (int minute = 1, idleMinutes = 0; minute <= 60; ++minute) {
+    co_await RealSeconds{30};
+    Expect(user.DailyKillCount > 0, "a fight within half a minute");
+    co_await RealSeconds{30};
+    idleMinutes = std::exchange(achieved, Achievements()) == Achievements() ? idleMinutes + 1 : 0;
+    Expect(idleMinutes < 5, "never five minutes without anything new");
+    if (minute == 10) Expect(user.MaxStage >= 10, "the first boss falls within ten minutes");
+    if (minute % 5 == 0)
+      tour.Picture(fmt::format("minute {} section {} level {} step {} quest {}", minute, user.MaxStage,
+                               user.PlayerLevel, int(user.Tutorial), user.QuestID));
+  }
+  Expect(user.MaxStage >= 40, "four stages");
+  Expect(user.HeroClass != HeroClass::Novice, "a class");
+  Expect(user.QuestID >= 15, "the main quest moves on");
+}
+
+}  // namespace kestrune
