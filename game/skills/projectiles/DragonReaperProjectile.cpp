@@ -8,6 +8,12 @@ namespace kestrune {
 
 REGISTER(DragonReaperProjectile);
 
+// A bullet of a line may have been spent while it still stood.
+void DragonReaperProjectile::OnShow() {
+  templateSpeed = speed = templateSpeed.value_or(speed);
+  onRestoreAction = {};
+}
+
 void DragonReaperProjectile::Restore() {
   Projectile::Restore();
   onRestoreAction.Run();

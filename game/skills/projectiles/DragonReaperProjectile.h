@@ -14,8 +14,11 @@ class DragonReaperProjectile : public Projectile {
   Action onRestoreAction;
 
   void Restore() override;
-  void OnShow() override { onRestoreAction = {}; }
+  void OnShow() override;
   void OnTriggerEnter(Collider& other) override;
+
+ private:
+  std::optional<float> templateSpeed;
 };
 
 }  // namespace kestrune
