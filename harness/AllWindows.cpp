@@ -10,6 +10,7 @@
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
 #include "game/state/UserData.h"
+#include "game/town/TownContent.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
@@ -25,7 +26,7 @@ const WindowCase cases[] = {
     {"Popup/DragonPopup", [](ContentUI& ui) { ui.ActivateDragon(0); }, "SC"},
     {"Popup/UpgradePopup", [](ContentUI& ui) { ui.ActivateUpgradeAll({}); }, "S"},
     {"Popup/DungeonPopup", [](ContentUI& ui) { ui.ActivateDungeon({}, true); }, "SC"},
-    {"Popup/TownPopup", [](ContentUI& ui) { ui.ActivateTown(); }, "C"},
+    {"Popup/TownPopup", [](ContentUI&) { TownContent::Open().ActivateLab(); }, "SC"},
     {"Popup/AccelerationPopup", [](ContentUI& ui) { ui.ActivateAcceleratePopup([](int) {}, {}); }, "S"},
     {"Popup/ProfilePopup", [](ContentUI& ui) { ui.ActivateProfilePopup(); }, "FSCD"},
     {"Popup/ClassUpPopup", [](ContentUI& ui) { ui.ActivateClassUp(); }, "S"},

@@ -62,7 +62,9 @@ class TouchSearch {
     if (!camera || !state.draw.clip.Contains(PlaceOn(state.draw.layer))) return;
     // As things are drawn: in the world by their feet, in the interface by the tree alone.
     const float nearness = state.draw.layer < Layer::Interface ? -state.draw.feet : 0;
-    const Place place{state.draw.layer, state.draw.order, nearness, number};
+    // A button in the world comes before the backdrops of the interface, which have a negative order.
+    const bool isRaised = state.draw.layer < Layer::Interface && object.Get<TouchHandler>();
+    const Place place{isRaised ? Layer::Interface : state.draw.layer, isRaised ? -1 : state.draw.order, nearness, number};
     if (found.Object && place < front) return;
     front = place;
     found = {object.Components().front()->object, camera, state.interactable};

@@ -6,6 +6,9 @@ namespace kestrune {
 
 REGISTER(GuildMap);
 
+void GuildMap::Initialize() {
+  PENDING();
+}
 void GuildMap::InitGuildMembers(const GuildData*) {
   PENDING();
 }

@@ -13,6 +13,7 @@ class GuildMap : public Component {
  public:
   FIELD(Ref<class Button>, GuildOfficeBtn);
 
+  void Initialize();
   void InitGuildMembers(const GuildData* guild);
   void ActivateGuildSpeech();
 };

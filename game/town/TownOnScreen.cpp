@@ -1,14 +1,14 @@
-#include "game/app/Pending.h"
 #include "game/rules/OnScreen.h"
+#include "game/town/village/TownMap.h"
 
 namespace kestrune {
 
 void OnScreen::RefreshTownTickets() {
-  PENDING();
+  if (TownMap* map = TownMap::Shown()) map->Refresh();
 }
 
 void OnScreen::RefreshTownBoosts() {
-  PENDING();
+  if (TownMap* map = TownMap::Shown()) map->CheckBoostNotices();
 }
 
 }  // namespace kestrune

@@ -1,20 +1,15 @@
 #pragma once
 
-#include "game/ui/ContentWindow.h"
+#include "engine/scene/Component.h"
 
 namespace kestrune {
 
-// Holds the screens of the town's buildings.
-class TownPopup : public ContentWindow {
+// The window that holds the screens of the town's buildings. They, not it, take the back key.
+class TownPopup : public Component {
   CONTENT(TownPopup);
 
  public:
   FIELD(Ref<class TownContent>, TownContent);
-
-  void Initialize(Ref<ContentUI> content);
-
- private:
-  void Close() override;
 };
 
 }  // namespace kestrune

@@ -1,4 +1,5 @@
 #include "game/town/DishSelectPopup.h"
+#include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
@@ -13,12 +14,15 @@ void ContentUI::DeactivateDishSelect() {
 }
 
 void ContentUI::ActivateTown() {
+  object->Show();
   TownPopup->object->Show();
-  TownPopup->contentUI = this;
-  TownPopup->BindUIEventListener();
 }
 void ContentUI::DeactivateTown() {
-  Close(TownPopup, Container::Hide);
+  if (TownPopup) {
+    TownPopup->TownContent->CloseAllContent();
+    TownPopup->object->Hide();
+  }
+  object->Hide();
 }
 
 }  // namespace kestrune

@@ -12,9 +12,14 @@ class Village : public Component {
   // Nothing while the scene is not loaded.
   static Village* Instance();
 
-  FIELD(Ref<Object>, TownMap);
+  FIELD(Ref<class TownMap>, TownMap);
   FIELD(Ref<class GuildMap>, GuildMap);
+  FIELD(Ref<class Template>, TownPlayer);
+  FIELD(Ref<Object>, NoguildAnim);
   FIELD(Ref<Object>, NoguildDot);
+  FIELD(Ref<Object>, NoguildSpawnPoint);
+  FIELD(Ref<Object>, GuildPlayerSpawnPoint);
+  FIELD(Ref<Object>, TownPlayerSpawnPoint);
 
   // The hero's avatar.
   Ref<class VillagePlayer> player;
@@ -22,6 +27,11 @@ class Village : public Component {
   void ActivateTown();
   void ActivateGuild();
   void ActivateNoguildDot(bool show);
+
+ private:
+  // On that map, whose collider bounds the camera.
+  void SpawnTownPlayer(Object& map, float size);
+  Ref<Object> TutorialSpawnPoint() const;
 };
 
 }  // namespace kestrune

@@ -16,7 +16,7 @@
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
-#include "game/town/TripRegionInfoPopup.h"
+#include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {

@@ -7,7 +7,6 @@
 #include "game/app/SFXManager.h"
 #include "game/hud/HUD.h"
 #include "game/state/Cards.h"
-#include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/AccerateTimeType.h"
@@ -48,14 +47,10 @@ void ContentUI::CloseAllContent() {
   // A window may discard another one as it hides.
   for (const Ref<Component>& window : std::vector(AllPopups))
     if (window) window->object->Hide();
-  const auto closeTown = [this] {
-    DeactivateTown();
-    TownPopup->TownContent->CloseAllContent();
-  };
-  if (wasInTown) closeTown();
+  if (wasInTown) DeactivateTown();
   PopupManager::Instance()->ClearPopupStack();
   // The shop's way out may lead back into the town, which is not stacked.
-  if (IsOpen(TownPopup)) closeTown();
+  if (IsOpen(TownPopup)) DeactivateTown();
   // Cards and banners are not stacked, so nobody has closed the container for them.
   if (showedAWindow) HideIfEmpty();
 }

@@ -14,6 +14,7 @@
 #include "game/hud/main/ShownContentUI.h"
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
+#include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -75,7 +76,7 @@ void PressTown(HUD& hud) {
   hud.VillageNewDot->Hide();
   hud.CheckTownNotice();
   if (IsLocked(hud.TownButtonLock)) return;
-  if (const Village* village = Village::Instance(); village && village->TownMap->IsShown()) return Toast(InTownText);
+  if (TownMap::Shown()) return Toast(InTownText);
   for (const char* building : {"DragonTrip", "Lab", "Farm", "Temple", "Fishing", "Cook", "Lumbery"})
     MarkVisited(building);
   Root::Instance()->LoadVillage(false);

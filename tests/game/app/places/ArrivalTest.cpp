@@ -9,6 +9,7 @@
 #include "game/shop/FirstBuyPopup.h"
 #include "game/social/LinkAccountPopup.h"
 #include "game/town/Village.h"
+#include "game/town/village/TownMap.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
@@ -108,7 +109,7 @@ TEST_F(ArrivalTest, WithoutAGuildTheHandPointsAtTheOfficeAndNobodyIsAsked) {
   Visit(true);
   Wait(2);
   EXPECT_TRUE(Village::Instance()->GuildMap->object->IsShown());
-  EXPECT_FALSE(Village::Instance()->TownMap->IsShown());
+  EXPECT_FALSE(TownMap::Shown());
   EXPECT_FALSE(Village::Instance()->NoguildDot->IsShown());
   const NavigatorHand& hand = *root->HUD->NavigatorHand;
   EXPECT_TRUE(hand.Light->IsShownInTree());

@@ -1,0 +1,59 @@
+#include "game/rules/TownTasks.h"
+
+#include <algorithm>
+
+#include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
+#include "game/data/GameData.h"
+#include "game/data/records/DragonInfoData.h"
+#include "game/data/records/FarmTableData.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/StoredTime.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+bool TownTasks::InLumberyard(const Root& root) {
+  return root.UserData->Tutorial >= Tutorial::Lumbery && root.UserData->LumberyTicket >= 1;
+}
+
+bool TownTasks::InTemple(const Root& root) {
+  return root.UserData->Tutorial >= Tutorial::Temple && root.UserData->DragonCrops >= CropsForABlessing;
+}
+
+bool TownTasks::InLab(const Root& root) {
+  return root.UserData->Tutorial >= Tutorial::Lab && root.HasUpgradableLab();
+}
+
+bool TownTasks::InRestaurant(const Root& root) {
+  return root.UserData->PlayerLevel >= ContentOpenLevel::Cook && root.UserData->CookTicket >= 1;
+}
+
+bool TownTasks::AtPond(const Root& root) {
+  return root.UserData->PlayerLevel >= ContentOpenLevel::Fishing && root.UserData->FishingTicket >= 1;
+}
+
+bool TownTasks::OnFarm(const Root& root) {
+  const UserData& user = *root.UserData;
+  if (user.Tutorial < Tutorial::Farm) return false;
+  const auto canRaise = [&](int building, bool isUpgrading, int level) {
+    const auto* row = root.GameData->GetTableDataByID<FarmTableData>(building);
+    return row && !isUpgrading && user.FarmHammer >= std::int64_t(row->GoodsMod) * level;
+  };
+  return root.CanPlantFarm() || canRaise(0, user.IsHouseUpgrading, user.FarmHouseLevel) ||
+         canRaise(1, user.IsDogUpgrading, user.FarmDogLevel) ||
+         canRaise(2, user.IsCarriageUpgrading, user.FarmCarriageLevel) ||
+         (std::ssize(user.AnimalDatas) < AnimalLimit && user.AnimalCoin >= 1);
+}
+
+bool TownTasks::ForTrips(const Root& root) {
+  const std::int64_t now = root.TimeManager->NowTime;
+  return std::ranges::any_of(root.UserData->TripDragonList, [&](const TripDragon& dragon) {
+    const auto* row = root.GameData->GetTableDataByID<DragonInfoData>(dragon.ID);
+    if (!row || row->Locked == 1) return false;
+    if (dragon.Region != -1) return ToSeconds(dragon.TripTime) <= now;
+    return ToSeconds(dragon.RestTime) <= now && root.HasDragon(dragon.ID) && root.HasEmptyDragonTripRegion();
+  });
+}
+
+}  // namespace kestrune

@@ -1,0 +1,24 @@
+#pragma once
+
+namespace kestrune {
+
+class Root;
+
+// Whether there is something to do in each of the town's buildings, for their dots and for that of the main screen.
+namespace TownTasks {
+
+inline constexpr int CropsForABlessing = 240, AnimalLimit = 6;
+
+bool InLumberyard(const Root& root);
+bool InTemple(const Root& root);
+bool InLab(const Root& root);
+bool InRestaurant(const Root& root);
+bool AtPond(const Root& root);
+// Something to plant, build or buy; ripe crops are not counted.
+bool OnFarm(const Root& root);
+// A dragon is back, or a rested one could set out.
+bool ForTrips(const Root& root);
+
+}  // namespace TownTasks
+
+}  // namespace kestrune

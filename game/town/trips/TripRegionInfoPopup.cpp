@@ -1,0 +1,7 @@
+#include "game/town/trips/TripRegionInfoPopup.h"
+
+namespace kestrune {
+
+REGISTER(TripRegionInfoPopup);
+
+}  // namespace kestrune

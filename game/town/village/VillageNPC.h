@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "game/town/village/NPC.h"
+
+namespace kestrune {
+
+// A building. While the avatar stands at its door a ring fills with coins; the full ring presses the building's button.
+class VillageNPC : public Component {
+  CONTENT(VillageNPC);
+
+ public:
+  FIELD(enum NPC, NPC);
+  FIELD(std::vector<Ref<Object>>, CoinBG);
+  FIELD(std::vector<Ref<Object>>, Coin);
+  FIELD(Ref<Object>, TransformSelectorUI);
+  FIELD(Ref<class Button>, MapButton);
+  OPTIONAL_FIELD(Ref<Object>, Locked);
+
+  void CheckLocked();
+  bool IsLocked() const { return isLocked; }
+
+  void OnStart() override;
+  void OnTriggerEnter(Collider&) override;
+  void OnTriggerExit(Collider&) override;
+
+ private:
+  void ActivateSelector();
+  void AddCoin();
+  void DeactivateSelector();
+  void ActivatePopup();
+
+  Tween animationSec;
+  bool isAdding = false, isLocked = true;
+};
+
+}  // namespace kestrune
