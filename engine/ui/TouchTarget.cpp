@@ -64,7 +64,8 @@ class TouchSearch {
     const float nearness = state.draw.layer < Layer::Interface ? -state.draw.feet : 0;
     // A button in the world comes before the backdrops of the interface, which have a negative order.
     const bool isRaised = state.draw.layer < Layer::Interface && object.Get<TouchHandler>();
-    const Place place{isRaised ? Layer::Interface : state.draw.layer, isRaised ? -1 : state.draw.order, nearness, number};
+    const Place place{isRaised ? Layer::Interface : state.draw.layer, isRaised ? -1 : state.draw.order, nearness,
+                      number};
     if (found.Object && place < front) return;
     front = place;
     found = {object.Components().front()->object, camera, state.interactable};

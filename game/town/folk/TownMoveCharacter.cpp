@@ -63,7 +63,8 @@ Routine TownMoveCharacter::Wander() {
 
 Vec2 TownMoveCharacter::GetRandomPosInMoveArea() const {
   if (!MoveArea) return startPos;
-  return startPos + Vec2{MoveArea->width * Random::Between(-0.5f, 0.5f), MoveArea->height * Random::Between(-0.5f, 0.5f)};
+  return startPos +
+         Vec2{MoveArea->width * Random::Between(-0.5f, 0.5f), MoveArea->height * Random::Between(-0.5f, 0.5f)};
 }
 
 Vec2 TownMoveCharacter::GetNonOverlappingPosition() const {

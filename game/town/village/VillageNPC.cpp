@@ -67,7 +67,8 @@ void VillageNPC::ActivatePopup() {
   // The hint about walking up to a building has done its work.
   DeviceSettings::TownVisitTime.Set(2);
   const Root& root = *Root::Instance();
-  if (!ContentUI::Instance().object->IsShown() && !root.MoveStageFromVillage && !root.IsLoadingStage) MapButton->Press();
+  if (!ContentUI::Instance().object->IsShown() && !root.MoveStageFromVillage && !root.IsLoadingStage)
+    MapButton->Press();
 }
 
 }  // namespace kestrune
