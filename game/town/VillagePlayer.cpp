@@ -15,7 +15,6 @@ REGISTER(VillagePlayer);
 void VillagePlayer::OnCreate() {
   dresser = Dresser(HeroAnim);
   if (const Ref<NavAgent> agent = Get<NavAgent>()) agent->Speed = MoveSpeed;
-  SetPlayerAttachment();
 }
 
 void VillagePlayer::SetPlayerAttachment() {

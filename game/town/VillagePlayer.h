@@ -30,6 +30,7 @@ class VillagePlayer : public Component {
   void RepackAtlas();
 
   void OnCreate() override;
+  void OnStart() override { SetPlayerAttachment(); }
   void OnFrame() override { MoveJoyStick(); }
 
  protected:
