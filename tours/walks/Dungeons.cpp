@@ -49,6 +49,8 @@ WALK(DungeonsFights) {
   for (int index = 0; index < Dungeon::Treasury; ++index) {
     co_await Enter(index);
     co_await Until{[] { return Time::Scale() == 0; }};
+    // The fight must still be open when the next dungeon is loaded.
+    for (const Ref<Player>& boss : StageManager::Instance()->Boss) boss->EntireHP = boss->HP = 1e7;
     co_await RealSeconds{1.6f};
     tour.Picture("introduction");
     co_await BossFight();

@@ -4,7 +4,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
-#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/growth/dragons/DragonFrame.h"
@@ -35,11 +35,6 @@ void Track(std::string_view event) {
 
 Ref<Button> FirstTrainingButton() {
   return ContentUI::Instance().HeroPopup->CharacterFrame->HeroTraining->Items.at(0)->LevelUpBtn;
-}
-
-void ResumeBattle() {
-  Root::Instance()->IsOnTutorial = false;
-  if (StageManager* stage = StageManager::Instance()) stage->StartAIForTutorialEnd();
 }
 
 Ref<Button> StartOpeningButton() {

@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/hud/HUD.h"
+#include "game/hud/SkillSocket.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/state/UserData.h"
 
@@ -92,7 +93,7 @@ void GuideTutorialNPC::HandOverFirstFight(std::string text, bool report) {
   Tween::MoveAnchoredY(hud.TopUI->GetRect(), -125, 0.5f).RealTime();
   Tween::MoveAnchoredY(hud.BottomUI->GetRect(), 145, 0.5f).RealTime().OnDone(this, [report] {
     const Root& root = *Root::Instance();
-    root.TutorialUI->ActivateHands({[] { return Root::Instance()->HUD->SkillUI->GetInChildren<Button>(); }}, {});
+    root.TutorialUI->ActivateHands({[] { return Root::Instance()->HUD->SkillSockets.at(0)->SkillBtn; }}, {});
     if (report) root.TD->TrackEvent("skill_use_tutorial_create");
   });
   IsFirstFight = false;

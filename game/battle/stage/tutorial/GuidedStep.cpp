@@ -40,11 +40,6 @@ bool IsLoading() {
   return Root::Instance()->IsLoadingStage || Root::Instance()->IsLoadingSplash;
 }
 
-void ResumeBattle() {
-  Root::Instance()->IsOnTutorial = false;
-  if (StageManager* stage = StageManager::Instance()) stage->StartAIForTutorialEnd();
-}
-
 void BringInGuide() {
   StageManager& stage = *StageManager::Instance();
   const Ref<Object> guide = PoolManager::Instance()->GetObject(stage.TutorialChar, stage.object);
@@ -160,6 +155,11 @@ Routine GuideThrough(Tutorial step) {
   BringInGuide();
   ClearScreenForGuide();
   Begin(step);
+}
+
+void ResumeBattle() {
+  Root::Instance()->IsOnTutorial = false;
+  if (StageManager* stage = StageManager::Instance()) stage->StartAIForTutorialEnd();
 }
 
 void ClearScreenForGuide() {
