@@ -1,30 +1,19 @@
 #include "game/net/requests/PlayerRankData.h"
 
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
-#include "game/data/DragonSwordData.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/Deck.h"
 #include "game/net/requests/Profile.h"
-#include "game/state/Records.h"
-#include "game/state/StateTables.h"
+#include "game/net/requests/ForeignData.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 namespace {
-
-template <class Record>
-TeamSlots<Record> ReadyToPlay(TeamSlots<Record> slots, const auto&... tables) {
-  for (std::optional<Record>& slot : slots)
-    if (slot) slot->InitInfo(tables...);
-  return slots;
-}
-
-void ReadPlace(const Json& entry, PlayerRankData& player) {
-  player.AccountID = ServerText(entry["account_id"]);
-  player.Nickname = ServerText(entry["nickname"]);
-  player.Score = ServerNumber<double>(entry["score"], 0);
-  player.Rank = ServerNumber<int>(entry["rank"], -1);
-}
 
 // Fills what all kinds of players have, and gives the team for the rest.
 template <class Kind = Deck>
@@ -34,16 +23,17 @@ std::optional<Kind> ReadEntry(const Json& listed, std::string_view deckKey, Play
   const Json document = ServerJson(parts.Items()[1]);
   Kind deck;
   try {
+    if (!document["SkillList"].IsList()) throw DocumentError("it has no skills");
     ReadJson(document, deck);
   } catch (const DocumentError& error) {
     Log::Warning("The team of {} is left out: {}", ServerText(entry["account_id"]), error.what());
     return std::nullopt;
   }
-  ReadPlace(entry, player);
-  player.PlayerLevel = deck.PlayerLevel;
-  player.DragonIdx = deck.DragonIdx;
-  player.CombatPower = deck.CombatPower;
-  player.ProfileIcon = deck.ProfileIcon;
+  if (!player.ReadPlace(entry)) return std::nullopt;
+  player.PlayerLevel = ForeignData::Level(deck.PlayerLevel);
+  player.DragonIdx = ForeignData::DragonIdx(deck.DragonIdx);
+  player.CombatPower = std::max(deck.CombatPower, 0);
+  player.ProfileIcon = ForeignData::ProfileIcon(deck.ProfileIcon);
   player.MembershipStar = ServerNumber<int>(document["MembershipStar"], 0);
   player.CustomDic = Profile::KnownCostumes(deck.CustomizeDic);
   player.HeroClass = Profile::KnownClass(deck.HeroClass);
@@ -54,8 +44,8 @@ template <class Kind = Deck>
 std::optional<Kind> ReadTeam(const Json& entry, std::string_view deckKey, TeamRankData& player) {
   auto deck = ReadEntry<Kind>(entry, deckKey, player);
   if (!deck) return deck;
-  player.HeroSkills = ReadyToPlay(deck->SkillList);
-  player.Coworkers = ReadyToPlay(deck->CoworkerList.value_or(TeamSlots<Coworker>()));
+  player.HeroSkills = ForeignData::Skills(deck->SkillList);
+  player.Coworkers = ForeignData::Coworkers(deck->CoworkerList.value_or(TeamSlots<Coworker>()));
   return deck;
 }
 
@@ -64,13 +54,47 @@ void ReadHero(const Profile& profile, PlayerRankData& player) {
   profile.Read("PlayerLevel", player.PlayerLevel);
   profile.Read("ProfileIcon", player.ProfileIcon);
   if (!profile.Read("MembershipStar", player.MembershipStar)) player.MembershipStar = 0;
+  player.PlayerLevel = ForeignData::Level(player.PlayerLevel);
+  player.ProfileIcon = ForeignData::ProfileIcon(player.ProfileIcon);
 }
 
 }  // namespace
 
+std::optional<Dragon> OwnedDragon(int idx) {
+  const std::vector<Dragon>& dragons = Root::Instance()->UserData->DragonList;
+  return std::size_t(idx) < dragons.size() ? std::optional(dragons[idx]) : std::nullopt;
+}
+
+const std::map<CustomizeType, int>& PlayerRankData::Look() const {
+  return WearsOwnLook ? Root::Instance()->UserData->CustomizeDic : CustomDic;
+}
+
+int PlayerRankData::AccountNumber() const {
+  int number = 0;
+  std::from_chars(AccountID.data(), AccountID.data() + AccountID.size(), number);
+  return number;
+}
+
+bool PlayerRankData::ReadPlace(const Json& listed) {
+  const Json entry = ServerJson(listed);
+  const auto account = ServerNumber<int>(entry["account_id"]), rank = ServerNumber<int>(entry["rank"]);
+  const auto score = ServerNumber<double>(entry["score"]);
+  if (!account || !rank || !score || !std::isfinite(*score) || entry["nickname"].IsNull()) {
+    Log::Warning("A rank entry without account, name, score or rank is left out");
+    return false;
+  }
+  constexpr int lastRank = 99'999'999;
+  constexpr double highestScore = 1e19;
+  AccountID = std::to_string(*account);
+  Nickname = ForeignData::Name(ServerText(entry["nickname"]));
+  Score = std::clamp(*score, 0.0, highestScore);
+  Rank = std::min(*rank, lastRank);
+  return true;
+}
+
 bool TowerRankData::Read(const Json& entry) {
   const auto deck = ReadEntry(entry, "infinity_tower_deck", *this);
-  if (deck) HeroSkills = ReadyToPlay(deck->SkillList);
+  if (deck) HeroSkills = ForeignData::Skills(deck->SkillList);
   return deck.has_value();
 }
 
@@ -82,24 +106,21 @@ bool KillRankData::Read(const Json& entry) {
   return ReadTeam(entry, "battlepower_deck", *this).has_value();
 }
 
-void ConsumeRankData::Read(const Json& entry) {
-  ReadPlace(ServerJson(entry), *this);
-}
-
 void ConsumeRankData::ReadProfile(const Profile& profile) {
   if (!profile.HasDocument) return;
   ReadHero(profile, *this);
   profile.Read("CurrDragonIdx", DragonIdx);
+  DragonIdx = ForeignData::DragonIdx(DragonIdx);
   CustomDic = profile.ReadCostumes();
+  WearsOwnLook = false;
 }
 
 bool PVPPlayerData::Read(const Json& entry) {
   const auto deck = ReadTeam<PVPDeck>(entry, "herowar_deck", *this);
   if (!deck) return false;
-  Dragon = deck->Dragon;
-  if (Dragon) Dragon->InitInfo(StateTables::OfRoot());
-  CharacterStatData = deck->StatData;
-  DragonStatData = deck->DragonStatData;
+  Dragon = ForeignData::Dragons({deck->Dragon}).front();
+  CharacterStatData = ForeignData::Stats(deck->StatData);
+  DragonStatData = ForeignData::Stats(deck->DragonStatData);
   return true;
 }
 
@@ -107,17 +128,24 @@ void PVPPlayerData::ReadProfile(const Profile& profile) {
   if (!profile.HasDocument) return;
   ReadHero(profile, *this);
   profile.Read("DragonSword", DragonSword);
-  if (DragonSword < 0 || DragonSword >= int(Root::Instance()->DragonSwordData->DataList.size())) DragonSword = -1;
+  DragonSword = ForeignData::Sword(DragonSword);
   profile.Read("Promotion", Promotion);
-  if (!profile.Read("DragonSwordRuneList", DragonSwordRune)) DragonSwordRune.assign(6, -1);
+  Promotion = ForeignData::Promotion(Promotion);
+  if (!profile.Read("DragonSwordRuneList", DragonSwordRune)) DragonSwordRune.clear();
+  DragonSwordRune = ForeignData::Runes(DragonSwordRune);
   if (!profile.Read("FusionRunes", FusionRunes)) FusionRunes.clear();
-  InitEach(FusionRunes, StateTables::OfRoot());
+  FusionRunes = ForeignData::FusionRunes(FusionRunes);
 }
 
 bool WorldBossRankData::Read(const Json& entry, bool weekly) {
   const auto deck = ReadTeam<WorldBossDeck>(entry, weekly ? "worldboss2_deck" : "worldboss_deck", *this);
-  if (deck) WorldBossDragons = ReadyToPlay(deck->WorldBossDragons, StateTables::OfRoot());
+  if (deck) WorldBossDragons = ForeignData::Dragons(deck->WorldBossDragons);
   return deck.has_value();
+}
+
+void WorldBossRankData::TakeOwnDragons() {
+  WorldBossDragons.clear();
+  for (const int idx : Root::Instance()->UserData->WorldBossDragonList) WorldBossDragons.push_back(OwnedDragon(idx));
 }
 
 }  // namespace kestrune

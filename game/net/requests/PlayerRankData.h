@@ -21,6 +21,15 @@ class Profile;
 template <class T>
 using TeamSlots = std::vector<std::optional<T>>;
 
+// The player's own cards and dragons; what is not owned is an empty slot.
+template <class Record>
+TeamSlots<Record> OwnedCards(const std::vector<int>& ids, const std::map<int, Record>& owned) {
+  TeamSlots<Record> cards;
+  for (const int id : ids) cards.push_back(owned.contains(id) ? std::optional(owned.at(id)) : std::nullopt);
+  return cards;
+}
+std::optional<Dragon> OwnedDragon(int idx);
+
 // Another player in a rank list. `Read` takes one entry of the server's list and gives false for one that brings no
 // team; such a player is left out. `ReadProfile` adds what only the profile tells.
 class PlayerRankData {
@@ -30,6 +39,14 @@ class PlayerRankData {
   int PlayerLevel = 0, Rank = -1, DragonIdx = 0, CombatPower = 0, ProfileIcon = 0, MembershipStar = 0;
   std::map<CustomizeType, int> CustomDic;
   enum HeroClass HeroClass = HeroClass::Novice;
+  // The player's own record follows the costumes that the player wears.
+  bool WearsOwnLook = false;
+
+  const std::map<CustomizeType, int>& Look() const;
+  // 0 for an id that is no number.
+  int AccountNumber() const;
+  // Only account, name, score and rank; false, with a log line, when one of them is missing.
+  bool ReadPlace(const Json& entry);
 };
 
 class TowerRankData : public PlayerRankData {
@@ -59,7 +76,7 @@ class KillRankData : public TeamRankData {
 
 class ConsumeRankData : public PlayerRankData {
  public:
-  void Read(const Json& entry);
+  bool Read(const Json& entry) { return ReadPlace(entry); }
   void ReadProfile(const Profile& profile);
 };
 
@@ -81,6 +98,8 @@ class WorldBossRankData : public TeamRankData {
   TeamSlots<Dragon> WorldBossDragons;
 
   bool Read(const Json& entry, bool weekly);
+  // Those that the player has chosen for the world boss.
+  void TakeOwnDragons();
 };
 
 }  // namespace kestrune

@@ -1,43 +1,74 @@
 #pragma once
 
-#include "engine/scene/Held.h"
-#include "game/app/Pending.h"
-#include "game/net/requests/PlayerRankData.h"
+#include "game/net/requests/PVPRankInfo.h"
+#include "game/net/requests/RankList.h"
 
 namespace kestrune {
 
-// The arena's rank list.
-class PVPRankInfo {
+// The score is stage x 10 + section.
+class StageRankInfo : public RankList<StageRankData> {
  public:
-  // The player's own entry.
-  Held<PVPPlayerData> myData = Held<PVPPlayerData>::Make();
-
-  void LoadRank(const Json& topRankers, const Json& topRankersPerLeague, int myRank, std::int64_t myScore,
-                int myLeague);
+  const RankRows<StageRankData>& StageRankDatas() const { return rows; }
+  void LoadRank(const Json& list, int myRank, std::int64_t myScore, int myLeague = 0);
 };
 
-// The daily rank list of the world boss.
-class WorldBossRankInfo {
+class KillRankInfo : public RankList<KillRankData> {
  public:
-  void LoadRank(const Json& list, std::int64_t myScore, int myRank);
-  std::int64_t GetRankTotalScore() const {
-    PENDING();
-    return 0;
-  }
+  const RankRows<KillRankData>& KillRankDatas() const { return rows; }
+  void LoadRank(const Json& list, int myRank, std::int64_t myScore, int myLeague = 0);
 };
 
-// Its weekly rank list.
-class WorldBossWeeklyRankInfo {
+// The score is the best floor.
+class TowerRankInfo : public RankList<TowerRankData> {
+ public:
+  std::int64_t LastUpdateTime = 0;
+
+  const RankRows<TowerRankData>& TowerRankDatas() const { return rows; }
+  void LoadRank(const Json& list, int myRank, std::int64_t myScore, int myLeague = 0);
+};
+
+// The two lists of the world boss. Their loads take the score before the rank.
+class WorldBossRankList : public RankList<WorldBossRankData> {
+ public:
+  const RankRows<WorldBossRankData>& WorldBossRankDatas() const { return rows; }
+  // After the player's dragons for the world boss have changed.
+  void SetMyRankWorldBossDragon();
+};
+
+// By day.
+class WorldBossRankInfo : public WorldBossRankList {
  public:
   void LoadRank(const Json& list, std::int64_t myScore, int myRank);
+  std::int64_t GetRankTotalScore() const;
+};
+
+// By week. It keeps players without a team, and the server's row for the player.
+class WorldBossWeeklyRankInfo : public WorldBossRankList {
+ public:
+  void LoadRank(const Json& list, std::int64_t myScore, int myRank);
+};
+
+// The spend event. Its entries bring no team, so the list is complete only once the profiles have arrived.
+class ConsumeRankInfo : public RankList<ConsumeRankData> {
+ public:
+  const RankRows<ConsumeRankData>& ConsumeRankDatas() const { return rows; }
+  Held<ConsumeRankData> GetData(int id) const;
+  void LoadRank(const Json& list, int myRank, std::int64_t myScore, int myLeague, std::function<void()> onLoadRank);
+
+ private:
+  void Complete(const Profile& profile);
 };
 
 // The rank lists as the server last told them. Nothing of it is saved.
 class Ranking {
  public:
-  class PVPRankInfo PVPRankInfo;
   class WorldBossRankInfo WorldBossRankInfo;
   class WorldBossWeeklyRankInfo WorldBossWeeklyRankInfo;
+  class PVPRankInfo PVPRankInfo;
+  class StageRankInfo StageRankInfo;
+  class TowerRankInfo TowerRankInfo;
+  class KillRankInfo KillRankInfo;
+  class ConsumeRankInfo ConsumeRankInfo;
 };
 
 }  // namespace kestrune

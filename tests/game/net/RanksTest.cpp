@@ -195,15 +195,15 @@ TEST_F(RanksTest, ReportsOnlyWhereAndWhenRanksAreOpen) {
   EXPECT_EQ(Taken(), "") << "a refused team does not end the game";
 }
 
-TEST(PlayerRankData, TakesWhatOtherGamesSendWithCare) {
+TEST_F(RanksTest, TakesWhatOtherGamesSendWithCare) {
   const Log::Capture quiet{[](Log::Level, std::string_view) {}};
   StageRankData player;
   const auto read = [&](const std::string& deck) {
-    return player.Read(*Json::Parse(R"({"account_id":7,"score":"12","rank":3,"stage_deck":)" + deck + "}"));
+    return player.Read(*Json::Parse(R"({"account_id":7,"nickname":"Ash","score":"12","rank":3,"stage_deck":)" + deck + "}"));
   };
   for (const char* deck : {"null", R"(["header"])", R"(["header","{"])", R"(["header",{"SkillList":[3]}])"})
     EXPECT_FALSE(read(deck)) << deck;
-  ASSERT_TRUE(read(R"(["header",{"HeroClass":10,"CustomizeDic":{"Weapon":500000,"Hair":499999}}])"));
+  ASSERT_TRUE(read(R"(["header",{"SkillList":[],"HeroClass":10,"CustomizeDic":{"Weapon":500000,"Hair":499999}}])"));
   EXPECT_EQ(fmt::format("{} {} {} {} {} {}", player.AccountID, player.Score, player.Rank, player.CombatPower,
                         player.PlayerLevel, player.DragonIdx),
             "7 12 3 12448 1 -1");

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Setting.h"
+#include "engine/scene/Enum.h"
+
+namespace kestrune {
+
+class UserData;
+
+ENUM(DeckPart, Skills, Coworkers, Dragon);
+
+// The deck that a battle mode keeps beside the main deck: where it lies in the player's state. A mode leaves out the
+// parts that it lacks.
+struct ModeDeck {
+  std::vector<int> UserData::*Skills = nullptr;
+  std::vector<int> UserData::*Coworkers = nullptr;
+  int UserData::*Dragon = nullptr;
+  // The device remembers that the player has edited a part; until then it follows the main deck.
+  Setting<int> SkillKey{}, CoworkerKey{}, DragonKey{};
+  // Which of a card's `ContNew` flags marks it as new to this deck.
+  std::optional<int> NewFlag{};
+
+  // The slots of skills or coworkers: ids, -1 where empty.
+  const std::vector<int>& Cards(DeckPart part) const;
+  void SetCard(DeckPart part, int slot, int id) const;
+  int DragonIdx() const;
+  void SetDragon(int idx) const;
+
+  void CopyMain(DeckPart part) const;
+  bool DiffersFromMain(DeckPart part) const;
+  void MarkEdited(DeckPart part) const;
+  // Copies the parts that have a key and were never edited.
+  void FollowMain() const;
+
+ private:
+  const Setting<int>& KeyOf(DeckPart part) const;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,16 @@
+#include "game/ui/information/ShowItemInfoButton.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+
+namespace kestrune {
+
+REGISTER(ShowItemInfoButton);
+
+void ShowItemInfoButton::OnCreate() {
+  const Ref<Button> button = object->Get<Button>() ? object->Get<Button>() : object->Add<Button>();
+  button->OnClick.Add(this, [this] { Root::Instance()->HUD->ShowItemInfo(itemId); });
+}
+
+}  // namespace kestrune
