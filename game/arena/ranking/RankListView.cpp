@@ -1,6 +1,5 @@
 #include "game/arena/ranking/RankListView.h"
 
-
 namespace kestrune {
 
 REGISTER(RankListView);

@@ -19,9 +19,8 @@ class RankListView : public ListView {
   template <class Item = RankRow, class Row>
   void InitItemView(RankRows<Row> rows) {
     const int count = int(rows.size());
-    Show(count, [rows = std::move(rows)](ListViewItem& item) {
-      item.object->Get<Item>()->Initialize(*rows.at(item.Index));
-    });
+    Show(count,
+         [rows = std::move(rows)](ListViewItem& item) { item.object->Get<Item>()->Initialize(*rows.at(item.Index)); });
   }
   void UpdateElement(ListViewItem& item) override { fill(item); }
 

@@ -24,7 +24,7 @@ namespace {
 constexpr int Medals = 3;
 
 template <class Row>
-Ref<Sprite> PictureOf(int id, std::string_view Row::*column) {
+Ref<Sprite> PictureOf(int id, std::string_view Row::* column) {
   const TableView<Row> rows = Root::Instance()->GameData->TableDataDic<Row>();
   const Row* row = rows.Find(id) ? rows.Find(id) : rows.Find(0);
   return row ? Sprite::Find(row->*column) : nullptr;

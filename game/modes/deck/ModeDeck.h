@@ -15,9 +15,9 @@ ENUM(DeckPart, Skills, Coworkers, Dragon);
 // The deck that a battle mode keeps beside the main deck: where it lies in the player's state. A mode leaves out the
 // parts that it lacks.
 struct ModeDeck {
-  std::vector<int> UserData::*Skills = nullptr;
-  std::vector<int> UserData::*Coworkers = nullptr;
-  int UserData::*Dragon = nullptr;
+  std::vector<int> UserData::* Skills = nullptr;
+  std::vector<int> UserData::* Coworkers = nullptr;
+  int UserData::* Dragon = nullptr;
   // The device remembers that the player has edited a part; until then it follows the main deck.
   Setting<int> SkillKey{}, CoworkerKey{}, DragonKey{};
   // Which of a card's `ContNew` flags marks it as new to this deck.

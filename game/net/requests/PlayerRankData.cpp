@@ -8,8 +8,8 @@
 #include "game/app/Root.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/Deck.h"
-#include "game/net/requests/Profile.h"
 #include "game/net/requests/ForeignData.h"
+#include "game/net/requests/Profile.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

@@ -31,11 +31,11 @@ class CoinShop : public SubPopup {
 
  protected:
   struct Purse {
-    int UserData::*coins;
-    Event<int> Root::*onChange;
+    int UserData::* coins;
+    Event<int> Root::* onChange;
     bool (Root::*add)(int, Contents, std::string_view, bool);
     // How often each offer has been bought.
-    std::map<int, int> UserData::*bought;
+    std::map<int, int> UserData::* bought;
     Contents contents;
   };
   virtual Purse GetPurse() const = 0;

@@ -199,7 +199,8 @@ TEST_F(RanksTest, TakesWhatOtherGamesSendWithCare) {
   const Log::Capture quiet{[](Log::Level, std::string_view) {}};
   StageRankData player;
   const auto read = [&](const std::string& deck) {
-    return player.Read(*Json::Parse(R"({"account_id":7,"nickname":"Ash","score":"12","rank":3,"stage_deck":)" + deck + "}"));
+    return player.Read(
+        *Json::Parse(R"({"account_id":7,"nickname":"Ash","score":"12","rank":3,"stage_deck":)" + deck + "}"));
   };
   for (const char* deck : {"null", R"(["header"])", R"(["header","{"])", R"(["header",{"SkillList":[3]}])"})
     EXPECT_FALSE(read(deck)) << deck;
