@@ -13,6 +13,8 @@
 #include "game/app/boot/BootLogger.h"
 #include "game/app/boot/Entry.h"
 #include "game/data/Deployment.h"
+#include "engine/device/LocalAds.h"
+#include "engine/device/LocalStore.h"
 #include "game/state/storage/RecordFile.h"
 
 using namespace kestrune;
@@ -60,6 +62,8 @@ int main(int count, char** arguments) try {
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;
+  Store::Use<LocalStore>(Deployment::Get("STORE_NOTICE_URL"));
+  RewardedAds::Use<LocalAds>();
   World world;
   Entry::Open();
   window->Run(world, {.onPause = [] { Tell([](Root& root) { root.OnApplicationPause(true); }); },

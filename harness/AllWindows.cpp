@@ -11,6 +11,7 @@
 #include "game/net/requests/Ranking.h"
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
+#include "harness/RunningGame.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
@@ -95,6 +96,7 @@ Ref<Component> WindowCase::Window() const {
 void AllWindows::Make() {
   Root& root = *Root::Instance();
   root.UserData->CurrentStage = 1;
+  root.UserData->Time_FirstBuyChar = std::to_string(RunningGame::StartTime + 86400);
   root.UserData->SetAccountInfo(UserData::AccountInfoType::LoginType, "google");
   root.GuildInfo->MyGuildData->id = 7;
   if (!root.Ranking) root.Ranking = Held<Ranking>::Make();

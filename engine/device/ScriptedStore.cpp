@@ -3,11 +3,7 @@
 namespace kestrune {
 
 Task<std::vector<StoreProduct>> ScriptedStore::Start(std::vector<StoreProduct> products) {
-  for (StoreProduct& product : products) {
-    product.priceText = "$" + product.price.ToText();
-    product.currency = "USD";
-    product.isAvailable = true;
-  }
+  for (StoreProduct& product : products) product.OfferInDollars();
   const auto started = Answer<std::vector<StoreProduct>>(std::move(products));
   Restore();
   return started;

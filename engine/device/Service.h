@@ -22,9 +22,9 @@ class Service {
     if (!current) current = T::MakeStandIn();
     return *current;
   }
-  template <class U>
-  static U& Use() {
-    auto service = std::make_unique<U>();
+  template <class U, class... Args>
+  static U& Use(Args&&... args) {
+    auto service = std::make_unique<U>(std::forward<Args>(args)...);
     U& used = *service;
     current = std::move(service);
     return used;

@@ -19,6 +19,15 @@ struct StoreProduct {
   Decimal price{};
   std::string priceText{}, currency{};  // the ISO code
   bool isAvailable = false;
+  // For stand-ins; a real store has names of its own.
+  std::string title{};
+
+  // As stand-ins answer.
+  void OfferInDollars() {
+    priceText = "$" + price.ToText();
+    currency = "USD";
+    isAvailable = true;
+  }
 };
 
 struct StorePurchase {

@@ -27,6 +27,7 @@ void Deployment::UseServer(std::string_view address) {
   const std::string origin = (address.find("://") == address.npos ? "http://" : "") + std::string(address);
   Set("LIVE_URL", origin + std::string(ApiPath));
   Set("TEST_URL", origin + std::string(ApiPath));
+  Set("STORE_NOTICE_URL", origin + "/store/paid");
   Set("CDN_URL", origin + "/content");
   Set("CHAT_SERVER_URL", "ws" + origin.substr(std::min(origin.size(), sizeof "http" - 1)) + "/chat");
 }

@@ -12,6 +12,8 @@
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
 #include "game/state/SaveManager.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -45,6 +47,19 @@ void StartAnew(std::map<int, Quest>& quests, Topic topic) {
     quest.Progress = 0;
   }
   SaveManager::AddChangedDataType(topic);
+}
+
+// A month starts with the daily reset of its first day. The first call only notes the time.
+void ResetMonthlyPacks(UserData& user, std::int64_t now) {
+  using namespace std::chrono;
+  const auto monthOf = [](std::int64_t time) {
+    const year_month_day date(floor<days>(sys_seconds(seconds(time))));
+    return date.year() / date.month();
+  };
+  const std::int64_t last = ToSeconds(user.MonthlyPackResetTime);
+  if (last > 0 && monthOf(now) <= monthOf(last)) return;
+  if (last > 0) SetAll(user.MonthlyPackBuyCount, 0, Topic::Store);
+  SaveManager::SetValue(user.MonthlyPackResetTime, std::to_string(now), Topic::Store);
 }
 
 }  // namespace
@@ -123,6 +138,7 @@ void Root::RefreshDailyData() {
   if (user.FertBasic < 1) AddFertBasic(2, Contents::REFRESH_DAILY);
 
   SetAll(user.DailyPackBuyCount, 0, Topic::Store);
+  ResetMonthlyPacks(user, TimeManager->NowTime);
   OnScreen::RefreshPackages();
 }
 

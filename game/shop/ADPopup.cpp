@@ -57,6 +57,7 @@ void ADPopup::Buy() {
   if (root.IsIAPAssetInMail(int(Item::ADFree))) return Toast(WaitsInMailText);
   const int index = data->IdxByType;
   if (ReadAt(root.UserData->EPackBuyCount, index) >= data->LimitCount) return Toast(LimitReachedText);
+  if (root.InApp->IsAwaited(int(Item::ADFree))) return Toast(WaitsInMailText);
   // The purchase counts even when the offer has been closed meanwhile.
   root.InApp->BuyProductID(*data, [self = Ref<ADPopup>(this), index] {
     std::vector<int>& bought = Root::Instance()->UserData->EPackBuyCount;

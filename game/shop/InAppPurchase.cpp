@@ -10,6 +10,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/rules/SavedList.h"
 #include "game/ui/Messages.h"
+#include "engine/base/Settings.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -41,6 +42,18 @@ std::vector<int>* BuyCountsOf(UserData& user, int type) {
   }
 }
 
+// False when an earlier run has saved this purchase and ended before the store heard of it. The device notes each
+// product's last transaction with the count that it leads to; the saved count then tells whether it got there.
+bool NoteAsNew(const StorePurchase& purchase, const IAPData& row) {
+  const std::string transactionKey = "Transaction " + purchase.product, countKey = "Count " + purchase.product;
+  const int count = InAppPurchase::BoughtCount(row.ID);
+  if (Settings::GetText(transactionKey) == purchase.transaction && count >= Settings::GetInt(countKey)) return false;
+  Settings::SetText(transactionKey, purchase.transaction);
+  Settings::SetInt(countKey, count + 1);
+  Settings::Flush();
+  return true;
+}
+
 // A purchase stays pending at the store until its count is safe, so that a crash cannot lose it.
 void SaveAndConfirm(const StorePurchase& purchase) {
   const Root& root = *Root::Instance();
@@ -58,13 +71,15 @@ void InAppPurchase::InitializePurchasing() {
   // The game has started anew: nobody waits for the purchase that ran before.
   iapData = nullptr;
   purchased = {};
+  awaited.clear();
   if (IsInitialized()) return;
 
   std::vector<StoreProduct> products;
   for (const IAPData& row : Root::Instance()->GameData->TableDataDic<IAPData>())
     products.push_back({.id = std::string(row.Google_PID),
                         .kind = StoreProduct::Kind(std::clamp(row.ProductType, 0, 2)),
-                        .price = Decimal(row.Price) * *Decimal::Parse("0.01")});
+                        .price = Decimal(row.Price) * *Decimal::Parse("0.01"),
+ .title = Localized(row.NameKey)});
 
   const Ref<InAppPurchase> self = this;
   Store& store = Store::Get();
@@ -108,6 +123,21 @@ std::string InAppPurchase::GetCurrencyCode(std::string_view productId) const {
   return product ? product->currency : "";
 }
 
+std::string InAppPurchase::PriceTextOf(int id) const {
+  const auto* row = Root::Instance()->GameData->GetTableDataByID<IAPData>(id);
+  return row ? GetLocalizePrice(row->Google_PID) : "";
+}
+
+bool InAppPurchase::IsAwaited(int asset) const {
+  return awaited.contains(asset) || Root::Instance()->IsIAPAssetInMail(asset);
+}
+
+int InAppPurchase::BoughtCount(int id) {
+  const std::map<int, int>& bought = Root::Instance()->UserData->IAPBuyCountDic;
+  const auto count = bought.find(id);
+  return count == bought.end() ? 0 : count->second;
+}
+
 Json InAppPurchase::Describe(const IAPData& product) const {
   return Json::MakeObject({{"product_name", std::string(Root::Instance()->GameData->GetEnText(product.NameKey))},
                            {"price_currency", GetCurrencyCode(product.Google_PID)},
@@ -147,7 +177,7 @@ void InAppPurchase::OnRecordOpened(bool ok, std::string uniqueId, std::string pu
   }
   UniqueID = std::move(uniqueId);
   PurchaseToken = std::move(purchaseToken);
-  Store::Get().Buy(product->id, UniqueID);
+  Store::Get().Buy(product->id, PurchaseToken);
 }
 
 Action InAppPurchase::EndPurchase() {
@@ -160,15 +190,19 @@ void InAppPurchase::ProcessPurchase(const StorePurchase& purchase) {
   const Root& root = *Root::Instance();
   // A state that will not be saved must not take the purchase: it stays pending for the next start.
   if (root.HttpRequest->OverLappedLogin || !root.UserData->DataInit) return;
-  if (!countedTransactions.insert(purchase.transaction).second) return SaveAndConfirm(purchase);
+  const IAPData* row = RowOf(purchase.product);
+  if (!countedTransactions.insert(purchase.transaction).second || (row && !NoteAsNew(purchase, *row)))
+    return SaveAndConfirm(purchase);
 
-  UpdateBoughtData(RowOf(purchase.product));
+  UpdateBoughtData(row);
   if (root.HUD->InitialPopupLoad)
     Announce(purchase.product);
   else
     PurchaseRestored = true;
-  if (iapData && (iapData->Google_PID == purchase.product || iapData->Apple_PID == purchase.product))
+  if (iapData && (iapData->Google_PID == purchase.product || iapData->Apple_PID == purchase.product)) {
+    awaited.insert(iapData->ItemList.begin(), iapData->ItemList.end());
     EndPurchase().Run();
+  }
   if (const StoreProduct* product = FindProduct(purchase.product)) AddTotalSpendPoint(product->price);
   SaveAndConfirm(purchase);
 }
@@ -211,9 +245,9 @@ void InAppPurchase::AddTotalSpendPoint(Decimal localPrice) {
 
 void InAppPurchase::OnPurchaseFailed(const std::string& productId, const std::string& reason) {
   const Root& root = *Root::Instance();
-  EndPurchase();
-  Log::Warning("The purchase of {} failed: {}", productId, reason);
   const IAPData* row = RowOf(productId);
+  if (row == iapData) EndPurchase();
+  Log::Warning("The purchase of {} failed: {}", productId, reason);
   root.TD->TrackEvent(
       "payment_fail",
       Json::MakeObject({{"fail_reason", reason},

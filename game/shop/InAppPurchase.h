@@ -35,12 +35,19 @@ class InAppPurchase : public Component {
   Decimal GetLocalPrice(std::string_view productId) const;
   std::string GetLocalizePrice(std::string_view productId) const;
   std::string GetCurrencyCode(std::string_view productId) const;
+  // Of a row of the table.
+  std::string PriceTextOf(int id) const;
 
   // `buyDone` runs once the purchase has been paid and counted, and never after a failure. It must not grant the goods.
   // Does nothing before the store is ready, or while another purchase runs.
   void BuyProductID(const IAPData& product, Action buyDone);
   // The same with the order and the payment reported to analytics, as every selling screen does.
   void Order(const IAPData& product, Action buyDone);
+
+  // The asset has been paid for and not been claimed yet, even if the mailbox does not show it so far.
+  bool IsAwaited(int asset) const;
+  void NoteArrival(int asset) { awaited.erase(asset); }
+  static int BoughtCount(int id);
 
   static void UpdateBoughtData(const IAPData* row);
   static void AddTotalSpendPoint(Decimal localPrice);
@@ -65,6 +72,7 @@ class InAppPurchase : public Component {
   Action purchased;
   // The store may deliver a purchase again before it has been confirmed.
   std::set<std::string> countedTransactions;
+  std::set<int> awaited;
 };
 
 }  // namespace kestrune

@@ -6,6 +6,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/shop/RewardPicture.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune {
@@ -13,9 +14,21 @@ namespace kestrune {
 REGISTER(PackRewardItem);
 
 void PackRewardItem::Init(std::string_view itemIcon, std::string_view bgIcon, std::string_view count) {
-  ItemImage->Sprite = Sprite::Find(itemIcon);
+  Init(Sprite::Find(itemIcon), bgIcon, count);
+}
+
+void PackRewardItem::Init(Ref<Sprite> sprite, std::string_view bgIcon, std::string_view count) {
+  ItemImage->Sprite = sprite;
   BGIcon->Sprite = Sprite::Find(bgIcon);
   ItemCount->SetText(count);
+}
+
+void PackRewardItem::InitWithReward(int key, int count, std::function<void()> onTap) {
+  using Kind = RewardPicture::Kind;
+  const RewardPicture picture = RewardPicture::Of(key);
+  Init(picture.Icon, FormatText("ui_item_box_{0}", picture.Grade), picture.Icon ? NumberText(count) : "");
+  if (const Kind kind = RewardPicture::KindOf(key); kind == Kind::Asset || kind == Kind::Costume) onTap = {};
+  if (picture.Icon) Root::Instance()->HUD->AddItemInfo(object, key, std::move(onTap));
 }
 
 void PackRewardItem::InitWithAsset(int itemKey, int count) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -16,6 +17,9 @@ class PackRewardItem : public Component {
   FIELD(Ref<class Label>, ItemCount);
 
   void Init(std::string_view itemIcon, std::string_view bgIcon, std::string_view count);
+  void Init(Ref<class Sprite> sprite, std::string_view bgIcon, std::string_view count);
+  // Shows a reward of any kind. A tap on an asset or a costume opens its information; one on the others makes the call.
+  void InitWithReward(int key, int count, std::function<void()> onTap);
   // Shows an asset, which can then be tapped for its information.
   void InitWithAsset(int itemKey, int count);
 };

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/pools/PoolManager.h"
+#include "game/growth/Widgets.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
@@ -20,6 +20,19 @@ namespace kestrune {
 
 REGISTER(IAPItem);
 REGISTER(PackageItem);
+
+std::vector<const IAPData*> PackageItem::RowsOfType(int type) {
+  std::vector<const IAPData*> rows;
+  for (const IAPData& row : Root::Instance()->GameData->TableDataDic<IAPData>())
+    if (row.Type == type) rows.push_back(&row);
+  return rows;
+}
+
+std::vector<Ref<PackageItem>> PackageItem::List(Object& list, Template& card, const std::vector<const IAPData*>& rows) {
+  const auto cards = ShowEntries<PackageItem>(list, card, rows.size());
+  for (std::size_t i = 0; i < rows.size(); ++i) cards[i]->Initialize(*rows[i]);
+  return cards;
+}
 
 void PackageItem::Initialize(const IAPData& row) {
   data = &row;
@@ -35,11 +48,10 @@ void PackageItem::Initialize(const IAPData& row) {
 }
 
 void PackageItem::InitPackReward() {
-  PoolManager& pool = *PoolManager::Instance();
-  for (const Ref<Object>& cell : std::exchange(RewardList, {})) pool.Restore(cell);
+  RewardList.clear();
+  const auto cells = ShowEntries<PackRewardItem>(*RewardTransform->object, *PackRewardItemPrefab, data->ItemList.size());
   for (int i = 0; i < data->ItemList.size(); ++i) {
-    const auto cell = pool.GetObject<PackRewardItem>(PackRewardItemPrefab, RewardTransform->object);
-    cell->object->SetLocalScale(1);
+    const Ref<PackRewardItem>& cell = cells[i];
     cell->InitWithAsset(data->ItemList[i], data->ItemListCountVal[i]);
     RewardList.push_back(cell->object);
   }

@@ -29,6 +29,11 @@ class PackageItem : public IAPItem {
   // Runs after the next purchase. Set it after Initialize.
   Action buyDoneEvent;
 
+  // In the order of the table.
+  static std::vector<const IAPData*> RowsOfType(int type);
+  // Shows one card for each row in a list that keeps its cards.
+  static std::vector<Ref<PackageItem>> List(Object& list, Template& card, const std::vector<const IAPData*>& rows);
+
   void Initialize(const IAPData& row);
   void InitPackReward();
   void InitLimitCount();

@@ -1,27 +1,24 @@
 #include "game/app/Pending.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/rules/OnScreen.h"
-#include "game/shop/MembershipPopup.h"
+#include "game/shop/membership/MembershipPopup.h"
 #include "game/shop/StorePopup.h"
+#include "game/shop/tracks/PassContentPopup.h"
+#include "game/shop/tracks/FundContentPopup.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 void OnScreen::RefreshPass(Item) {
-  PENDING();
+  if (const auto window = ContentUI::Instance().PassContentPopup; IsOpen(window)) window->RefreshPage();
 }
 
 void OnScreen::RefreshFund(Item) {
-  PENDING();
+  if (const auto window = ContentUI::Instance().FundContentPopup; IsOpen(window)) window->RefreshPage();
 }
 
 void OnScreen::RefreshMemberships() {
-  const auto window = ContentUI::Instance().MembershipPopup;
-  if (!IsOpen(window)) return;
-  window->CheckMembershipStatus();
-  window->CheckMemberShipRewardDot();
-  // The button of its information popup.
-  PENDING();
+  if (const auto window = ContentUI::Instance().MembershipPopup; IsOpen(window)) window->CheckMembershipStatus();
 }
 
 void OnScreen::RefillStores() {
@@ -32,7 +29,7 @@ void OnScreen::RefillStores() {
 }
 
 void OnScreen::RefreshPackages() {
-  PENDING();
+  if (const auto window = ContentUI::Instance().StorePopup; IsOpen(window)) window->RefreshAfterReset();
 }
 
 }  // namespace kestrune

@@ -3,14 +3,14 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/shop/ADPopup.h"
-#include "game/shop/FirstBuyPopup.h"
-#include "game/shop/FundContentPopup.h"
-#include "game/shop/MembershipPopup.h"
-#include "game/shop/NotiRewardPopup.h"
-#include "game/shop/OfflinePopup.h"
-#include "game/shop/PassContentPopup.h"
+#include "game/shop/offers/FirstBuyPopup.h"
+#include "game/shop/tracks/FundContentPopup.h"
+#include "game/shop/membership/MembershipPopup.h"
+#include "game/shop/gifts/NotiRewardPopup.h"
+#include "game/shop/gifts/OfflinePopup.h"
+#include "game/shop/tracks/PassContentPopup.h"
 #include "game/shop/StorePopup.h"
-#include "game/shop/TotalSpendPopup.h"
+#include "game/shop/offers/TotalSpendPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
@@ -62,6 +62,8 @@ void ContentUI::ActivateFirstBuyPopup(int kind, int productID) {
     if (kind == 1) window.InitWithDragon(productID);
     if (kind == 2) window.InitWithSlotUpgrade(productID);
   });
+  // An offer that is over has closed itself before it was put on the stack.
+  if (!IsOpen(FirstBuyPopup)) DeactivateFirstBuyPopup();
 }
 void ContentUI::DeactivateFirstBuyPopup() {
   Close(FirstBuyPopup, IsOpen(DragonPopup) || IsOpen(HeroPopup) ? Container::Keep : Container::Hide);
@@ -79,7 +81,7 @@ void ContentUI::ActivateNotiRewardPopup(int step) {
   NotiRewardPopup->Initialize(step);
 }
 void ContentUI::DeactivateNotiRewardPopup() {
-  Close(NotiRewardPopup, Container::Keep);
+  if (NotiRewardPopup) NotiRewardPopup->object->Hide();
 }
 
 void ContentUI::ActivateAd(Action rewardAction) {

@@ -10,19 +10,34 @@
 #include "game/data/records/IAPData.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
-#include "game/state/UserData.h"
+#include "engine/ui/Image.h"
+#include "game/growth/Widgets.h"
+#include "game/shop/RewardPicture.h"
+#include "game/shop/StorePopup.h"
+#include "game/shop/store/EventPackageListPopup.h"
+#include "game/shop/store/EventPackageStore.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(StoreEventPackageItem);
 
+namespace {
+
+constexpr int FirstChain = 23;
+
+}  // namespace
+
 void StoreEventPackageItem::AddListeners() {
+  if (PackListButton)
+    PackListButton->OnClick.Add(this, [this] { ContentUI::Instance().StorePopup->ActivateEventPackageListPopup(IAP_ID - FirstChain); });
   BuyBtn->OnClick.Add(this, &StoreEventPackageItem::Buy);
 }
 
 void StoreEventPackageItem::Initialize() {
   binder.BindUIEventListener();
   if (PackListButton) PackListButton->object->SetShown(!FixIAPID);
+  Soldout->Hide();
   buyDoneEvent = {};
   UpdateIAP_ID();
   const Root& root = *Root::Instance();
@@ -30,6 +45,7 @@ void StoreEventPackageItem::Initialize() {
   if (!data) return;
   Valuation->SetText(Localized(47022, data->Valuation));
   Name->SetText(Localized(data->NameKey));
+  AssetImg->Sprite = RewardPicture::Of(data->AssetIdx).Icon;
   for (int i = 0; const Ref<PackRewardItem>& cell : RewardItems) {
     cell->object->SetShown(i < data->ItemList.size());
     if (i < data->ItemList.size()) cell->InitWithAsset(data->ItemList[i], data->ItemListCountVal[i]);
@@ -44,16 +60,28 @@ void StoreEventPackageItem::UpdateIAP_ID() {
 }
 
 bool StoreEventPackageItem::IsBoughtItem(int id) {
-  const std::map<int, int>& bought = Root::Instance()->UserData->IAPBuyCountDic;
-  const auto count = bought.find(id);
-  return count != bought.end() && count->second > 0;
+  return InAppPurchase::BoughtCount(id) > 0;
+}
+
+void StoreEventPackageItem::SetButtonCanBuy() {
+  canBuy = true;
+  SetButtonSprite(*BuyBtn, YellowButton);
+}
+
+void StoreEventPackageItem::SetButtonCantBuy() {
+  canBuy = false;
+  SetButtonSprite(*BuyBtn, GrayButton);
 }
 
 void StoreEventPackageItem::Buy() {
-  if (!data) return;
+  if (!data || !canBuy || Soldout->IsShown()) return;
   Root::Instance()->InApp->Order(*data, Action(this, [this] {
     buyDoneEvent.Run();
     Initialize();
+    if (const auto store = ContentUI::Instance().StorePopup; store && IsOpen(store->EventPackageListPopup)) {
+      store->EventPackageListPopup->UpdateItems();
+      store->Category.at(StorePopup::EventPackages)->Get<EventPackageStore>()->UpdateEventPackItems();
+    }
   }));
 }
 

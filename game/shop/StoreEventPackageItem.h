@@ -21,6 +21,8 @@ class StoreEventPackageItem : public IAPItem {
   FIELD(Ref<class Label>, Name);
   FIELD(Ref<class Label>, Valuation);
   OPTIONAL_FIELD(Ref<class Button>, PackListButton);
+  FIELD(Ref<class Image>, AssetImg);
+  FIELD(Ref<Object>, Soldout);
   // Sells its one product, whatever the chain.
   FIELD(bool, FixIAPID);
   // Begins with IAP_ID.
@@ -32,10 +34,15 @@ class StoreEventPackageItem : public IAPItem {
   void Initialize();
   void UpdateIAP_ID();
   static bool IsBoughtItem(int id);
+  // For the list of a chain, which knows the order of buying.
+  void ActivateSoldOut() { Soldout->Show(); }
+  void SetButtonCanBuy();
+  void SetButtonCantBuy();
 
  private:
   void Buy();
 
+  bool canBuy = true;
   const IAPData* data = nullptr;
   void AddListeners();
   UIEventListenerBinder binder{[this] { AddListeners(); }};

@@ -11,8 +11,8 @@
 #include "game/data/records/TutorialQuestData.h"
 #include "game/gacha/boxes/JewelStore.h"
 #include "game/gacha/boxes/RuneStore.h"
-#include "game/shop/EventPackageStore.h"
-#include "game/shop/store/CustomStore.h"
+#include "game/shop/store/EventPackageStore.h"
+#include "game/shop/costumes/CustomStore.h"
 #include "game/shop/store/EventPackageListPopup.h"
 #include "game/shop/store/PackageStore.h"
 #include "game/shop/store/RubyItem.h"
@@ -22,6 +22,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Messages.h"
+#include "game/shop/costumes/CustomTicketPackList.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {
@@ -63,6 +64,10 @@ void StorePopup::Initialize(Ref<ContentUI> content) {
   ChangeCostumeTicket(User().CostumeTicket);
   BindUIEventListener();
   Select(SummonPacks);
+  CheckDots();
+}
+
+void StorePopup::CheckDots() {
   CheckJewelDot();
   CheckRuneDot();
   CheckCostumeFreeDot();
@@ -125,6 +130,18 @@ void StorePopup::ActivateEventPackageListPopup(int index) {
   EventPackageListPopup->object->Show();
   EventPackageListPopup->Initialize(index);
   PopupManager::Instance()->PushPopup(EventPackageListPopup);
+}
+
+void StorePopup::RefreshAfterReset() {
+  CheckDots();
+  if (const auto tab = Category.at(Packages)->Get<PackageStore>(); IsOpen(tab)) tab->InitPackageItems();
+  if (const auto tab = Category.at(EventPackages)->Get<EventPackageStore>(); IsOpen(tab)) tab->OfferGift();
+  if (const auto tab = Category.at(Jewels)->Get<JewelStore>(); IsOpen(tab)) tab->RefreshAfterReset();
+  if (const auto tab = Category.at(Runes)->Get<RuneStore>(); IsOpen(tab)) tab->RefreshAfterReset();
+  if (const auto tab = Category.at(Costumes)->Get<CustomStore>(); IsOpen(tab)) {
+    tab->CheckCostumeFreeDot();
+    if (IsOpen(tab->TicketPackList)) tab->TicketPackList->InitPackItems();
+  }
 }
 
 // The counters rest while the window is hidden: each opening writes them.

@@ -51,6 +51,8 @@ class StorePopup : public ContentWindow {
   void DeactivateAllCategory();
   void ActivateDailyStoreTimer();
   void ActivateEventPackageListPopup(int index);
+  // Shows the limits and gifts of the new day, week or month.
+  void RefreshAfterReset();
   void OnBackButtonPressed() override;
 
   void ChangeDia(std::int64_t dia);
@@ -70,6 +72,7 @@ class StorePopup : public ContentWindow {
   void BindButtons() override;
   void Close() override;
   void Select(int tab);
+  void CheckDots();
 };
 
 }  // namespace kestrune

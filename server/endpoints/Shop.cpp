@@ -45,8 +45,8 @@ bool DeliverPurchase(Database& database, std::int64_t now, const std::string& to
   database.Run("UPDATE purchases SET delivered = 1 WHERE id = ?", id);
   PostMail(database, account, now,
            {.texts = Mail::Texts::Written,
-            .title = R"({"en":"Your purchase"})",
-            .description = R"({"en":"Thank you! Here is what you bought."})",
+            .title = R"({"en":"Your purchase","kr":"구매 상품"})",
+            .description = R"({"en":"Thank you! Here is what you bought.","kr":"감사합니다! 구매하신 상품입니다."})",
             .rewards = std::move(goods),
             .permanent = true,
             .purchase = id});

@@ -14,7 +14,7 @@
 #include "game/rules/EventRollovers.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
-#include "game/shop/OfflinePopup.h"
+#include "game/shop/gifts/OfflinePopup.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {

@@ -11,7 +11,7 @@
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/TowerPopup.h"
 #include "game/rules/TimeManager.h"
-#include "game/shop/FirstBuyPopup.h"
+#include "game/shop/offers/FirstBuyPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 

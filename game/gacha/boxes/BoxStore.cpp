@@ -29,18 +29,12 @@ void BoxStore::Open(Item gift, int giftCount, int UserData::* claimed) {
   Scroll->SetVerticalPosition(1);
   for (int box = 0; box < std::ssize(GachaItems); ++box) GachaItems[box]->Initialize(ResultWindow, box);
 
-  FreeItem->object->SetShown((*Root::Instance()->UserData).*claimed < 1);
-  const auto onClaimed = [this, claimed] {
-    int& claims = (*Root::Instance()->UserData).*claimed;
-    SaveManager::SetEncrypted(claims, claims + 1, UserData::DataType::DailyFree);
-    FreeItem->object->Hide();
-    CheckStoreDot();
-    CheckNotices({Notice::Shop});
-  };
-  ItemData reward;
-  reward.ID = int(gift);
-  reward.Count = giftCount;
-  FreeItem->Initialize({this, onClaimed}, reward);
+  FreeItem->Offer(gift, giftCount, claimed, [this] { CheckStoreDot(); });
+}
+
+void BoxStore::RefreshAfterReset() {
+  FreeItem->Renew();
+  UpdateItems(0);
 }
 
 void BoxStore::UpdateItems(int) {

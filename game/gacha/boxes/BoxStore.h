@@ -26,6 +26,7 @@ class BoxStore : public Component {
 
   // True when the result window or the probability panel is open, and so keeps the back key from closing the shop.
   bool TakeBackKey();
+  void RefreshAfterReset();
 
   void OnCreate() override;
   void OnHide() override;

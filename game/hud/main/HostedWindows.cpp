@@ -1,8 +1,8 @@
 // The windows that belong to the main screen itself instead of the content container.
 #include "engine/ui/Button.h"
 #include "game/hud/HUD.h"
-#include "game/shop/MembershipLevelUpPopup.h"
-#include "game/social/MailPopup.h"
+#include "game/shop/membership/MembershipLevelUpPopup.h"
+#include "game/social/mail/MailPopup.h"
 #include "game/social/PlatformSelectWindow.h"
 #include "game/social/PolicyPopup.h"
 #include "game/social/SideMenu.h"

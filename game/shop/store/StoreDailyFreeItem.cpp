@@ -5,6 +5,8 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/hud/Notices.h"
+#include "game/state/SaveManager.h"
 #include "game/shop/PackRewardItem.h"
 
 namespace kestrune {
@@ -27,6 +29,26 @@ void StoreDailyFreeItem::Initialize(Action action, const ItemData& reward) {
   Name->SetText(Localized(DailyGiftText));
   GetBtn->Interactable = true;
   getAction = std::move(action);
+}
+
+void StoreDailyFreeItem::Offer(Item gift, int count, int UserData::* claimsToday, std::function<void()> afterClaim) {
+  itemData.ID = int(gift);
+  itemData.Count = count;
+  counter = claimsToday;
+  onClaimed = std::move(afterClaim);
+  Renew();
+}
+
+void StoreDailyFreeItem::Renew() {
+  object->SetShown((*Root::Instance()->UserData).*counter < 1);
+  const auto record = [this] {
+    int& claims = (*Root::Instance()->UserData).*counter;
+    SaveManager::SetEncrypted(claims, claims + 1, UserData::DataType::DailyFree);
+    object->Hide();
+    onClaimed();
+    CheckNotices({Notice::Shop});
+  };
+  Initialize({this, record}, itemData);
 }
 
 void StoreDailyFreeItem::InitPackReward(int key, int count) {

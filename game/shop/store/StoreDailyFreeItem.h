@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "game/state/UserData.h"
 #include "game/rules/ItemData.h"
 
 namespace kestrune {
@@ -17,6 +18,10 @@ class StoreDailyFreeItem : public Component {
 
   // Offers `Count` of the reward key `ID`, once. The action runs after the grant, and records the day's claim.
   void Initialize(Action action, const ItemData& reward);
+  // The same by the day's counter in the player's state: the cell is shown until that has counted a claim.
+  void Offer(Item gift, int count, int UserData::* claimsToday, std::function<void()> afterClaim);
+  // Shows the last offer again, if the counter allows it.
+  void Renew();
   void InitPackReward(int key, int count);
 
   void OnCreate() override;
@@ -24,6 +29,8 @@ class StoreDailyFreeItem : public Component {
  private:
   void Claim();
 
+  int UserData::* counter = nullptr;
+  std::function<void()> onClaimed;
   Action getAction;
   ItemData itemData;
 };

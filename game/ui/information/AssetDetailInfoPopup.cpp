@@ -14,7 +14,7 @@
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
-#include "game/shop/EventPackageStore.h"
+#include "game/shop/store/EventPackageStore.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"
 #include "game/shop/StorePopup.h"

@@ -2,7 +2,7 @@
 #include "game/app/loaders/AttackFxLoader.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/modes/TowerPopup.h"
-#include "game/shop/FirstBuyPopup.h"
+#include "game/shop/offers/FirstBuyPopup.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {

@@ -17,7 +17,7 @@
 #include "game/net/RemoteData.h"
 #include "game/rules/EventRollovers.h"
 #include "game/shop/InAppPurchase.h"
-#include "game/shop/OfflinePopup.h"
+#include "game/shop/gifts/OfflinePopup.h"
 #include "game/social/PolicyPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"

@@ -216,9 +216,6 @@ TEST_F(ContentTables, CountWithoutGaps) {
         "CookFarmingData",
         "DragonTripData",
         "OfflineRewardData",
-        "FundReward/RubyFund",
-        "FundReward/DragonFund",
-        "FundReward/EquipmentFund",
         "TowerRankRewardData",
         "WorldbossRankRewardData",
         "ConsumptionRankRewardData",
@@ -259,7 +256,7 @@ TEST_F(ContentTables, CountWithoutGaps) {
       {1,
        {"HeroExpData", "BoxLevelData", "TrainingData", "SwordTrainingData", "GuildLevelData", "FarmLevelData",
         "TempleLevelData", "FishingLevelData", "CookLevelData", "DragonTripExpData", "GachaLevelData", "GachaExpData",
-        "RelicGachaData", "RelicGachaExpData", "DragonLevelData", "DungeonLevelData", "TowerStageData", "SlotExpData"}},
+        "RelicGachaData", "RelicGachaExpData", "DragonLevelData", "DungeonLevelData", "TowerStageData", "SlotExpData", "FundReward/RubyFund", "FundReward/DragonFund", "FundReward/EquipmentFund"}},
       {10000, {"FusionRuneData"}},
   };
   for (const auto& [first, files] : firstKeys)

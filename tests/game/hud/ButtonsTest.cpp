@@ -6,7 +6,7 @@
 #include "game/hud/DefeatWindow.h"
 #include "game/modes/WorldBossSettingPopup.h"
 #include "game/net/HttpRequest.h"
-#include "game/social/MailPopup.h"
+#include "game/social/mail/MailPopup.h"
 #include "game/social/SideMenu.h"
 #include "tests/game/hud/HudTest.h"
 

@@ -2,7 +2,7 @@
 #include "game/data/records/TutorialQuestData.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/UIGuideTutorial.h"
-#include "game/shop/NotiRewardPopup.h"
+#include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/ui/ContentAlertWindow.h"
 #include "tests/game/hud/HudTest.h"
 

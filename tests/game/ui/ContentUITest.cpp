@@ -61,7 +61,14 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
       if (expected.path == "Popup/GetEffectPopup") Wait(1.6f);
       if (byKey) PressBack();
       if (byKey && !expected.Has('S')) EXPECT_TRUE(window->IsShown());
-      if (!byKey || !expected.Has('S')) Tap(window->Find("CloseBtn")->Get<Button>());
+      if (expected.path == "Popup/NotiRewardPopup") {
+        // The box goes once it is open. Its gift counts as taken, so that no reward window follows.
+        root->UserData->NotiReward.at(0) = 1;
+        Tap(window->Find("GetButton")->Get<Button>());
+        Wait(0.8f);
+      } else if (!byKey || !expected.Has('S')) {
+        Tap(window->Find("CloseBtn")->Get<Button>());
+      }
 
       EXPECT_FALSE(window && window->IsShown());
       EXPECT_EQ(!window, expected.Has('D'));

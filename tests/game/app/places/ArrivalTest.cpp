@@ -6,7 +6,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/quests/NavigatorHand.h"
-#include "game/shop/FirstBuyPopup.h"
+#include "game/shop/offers/FirstBuyPopup.h"
 #include "game/social/LinkAccountPopup.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"

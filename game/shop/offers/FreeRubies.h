@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/rules/Contents.h"
+
+namespace kestrune {
+
+// Pays and shows the rubies that an offer gives away once a day, unless its counter says that they have been taken.
+void ClaimFreeRubies(int& claimsToday, Contents source);
+
+}  // namespace kestrune

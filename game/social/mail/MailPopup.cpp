@@ -1,0 +1,95 @@
+#include "game/social/mail/MailPopup.h"
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
+#include "game/hud/Notices.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/requests/MailInfo.h"
+#include "game/social/mail/MailClaim.h"
+#include "game/social/mail/MailItem.h"
+#include "game/social/mail/OneMailInfo.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(MailPopup);
+
+namespace {
+
+constexpr int NoMailText = 71001;
+
+}  // namespace
+
+void MailPopup::Initialize() {
+  BindUIEventListener();
+  isClaiming = false;
+  UpdateMailItems();
+  InitMailItems();
+}
+
+void MailPopup::BindButtons() {
+  GetAllMailBtn->OnClick.Add(this, &MailPopup::GetAllMailReward);
+}
+
+void MailPopup::InitMailItems() {
+  const auto show = [self = Ref<MailPopup>(this)] {
+    CheckNotices({Notice::Mail});
+    if (IsOpen(self)) self->UpdateMailItems();
+  };
+  Root::Instance()->HttpRequest->RefreshMail(show, true);
+}
+
+void MailPopup::UpdateMailItems() {
+  const std::vector<MailData>& mails = Root::Instance()->Mail->MailDatas;
+  OneMailInfo->object->Hide();
+  MailList->Show();
+  Scroll->StopMovement();
+  MailItemView->InitItemView(this, mails);
+  NoPost->SetShown(mails.empty());
+}
+
+void MailPopup::ActivateOneMailInfo(const MailData& mail) {
+  MailList->Hide();
+  OneMailInfo->object->Show();
+  OneMailInfo->Initialize(this, mail);
+}
+
+void MailPopup::GetAllMailReward() {
+  std::vector<MailData> mails = Root::Instance()->Mail->MailDatas;
+  if (mails.empty()) return Toast(NoMailText);
+  std::erase_if(mails, [](const MailData& mail) { return mail.PurchaseID != 0; });
+  Claim(std::move(mails));
+}
+
+void MailPopup::Claim(std::vector<MailData> mails) {
+  if (mails.empty() || std::exchange(isClaiming, true)) return;
+  std::vector<int> ids;
+  for (const MailData& mail : mails) ids.push_back(mail.ID);
+  // The answer pays from these copies: a refresh that overtakes it no longer lists the mails.
+  const auto pay = [self = Ref<MailPopup>(this), mails](const Json& assets, const std::vector<int>& successIds) {
+    Log::Info("Success Asset Update: {}", assets.Write());
+    ShowRewards(GrantMails(mails, successIds));
+    if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
+    Root::Instance()->SaveManger->Save();
+    CheckNotices({Notice::Mail});
+    if (!self) return;
+    self->isClaiming = false;
+    if (IsOpen(self)) self->InitMailItems();
+  };
+  Root::Instance()->HttpRequest->AcquireMailRewards(pay, std::move(ids));
+}
+
+void MailPopup::Close() {
+  if (OneMailInfo->object->IsShown()) return UpdateMailItems();
+  Root::Instance()->HUD->DeactivateMailPopup();
+  OnCloseAction.Run();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,28 @@
+#include "game/social/mail/MailRewardItem.h"
+
+#include "engine/base/TextFormat.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/shop/RewardPicture.h"
+
+namespace kestrune {
+
+REGISTER(MailRewardItem);
+REGISTER(VerticalMailRewardItem);
+
+void MailRewardItem::SetReward(int key, int count) {
+  const Ref<Sprite> icon = RewardPicture::Of(key).Icon;
+  Icon->Sprite = icon;
+  Icon->object->SetShown(bool(icon));
+  Count->SetText(icon && RewardPicture::KindOf(key) != RewardPicture::Kind::Dragon ? NumberText(count) : "");
+}
+
+void VerticalMailRewardItem::SetReward(int key, int count) {
+  MailRewardItem::SetReward(key, count);
+  if (RewardPicture::KindOf(key) == RewardPicture::Kind::Costume) Count->SetText("");
+  const int name = RewardPicture::Of(key).NameKey;
+  Name->SetText(name == 0 ? "" : Localized(name));
+}
+
+}  // namespace kestrune

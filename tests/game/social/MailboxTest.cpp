@@ -1,0 +1,88 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/ui/MessageWindow.h"
+#include "game/app/Localized.h"
+#include "game/hud/HUD.h"
+#include "game/net/requests/MailInfo.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/mail/MailClaim.h"
+#include "game/social/mail/MailItem.h"
+#include "game/social/mail/MailPopup.h"
+#include "game/social/mail/OneMailInfo.h"
+#include "game/state/UserData.h"
+#include "game/ui/MessageWindow.h"
+#include "tests/game/net/LocalServerTest.h"
+
+namespace kestrune {
+
+namespace {
+
+MailData MailWith(int id, std::vector<std::pair<int, int>> rewards, int purchase = 0) {
+  MailData mail;
+  mail.ID = id;
+  mail.PurchaseID = purchase;
+  for (const auto& [key, count] : rewards) mail.Reward.push_back({{"index", key}, {"value", count}});
+  return mail;
+}
+
+class MailboxTest : public LocalServerTest {
+ protected:
+  void Open() {
+    root->HUD->ActivateMailPopup();
+    Settle();
+  }
+
+  MailPopup& popup = *root->HUD->MailPopup;
+  UserData& user = *root->UserData;
+};
+
+TEST_F(MailboxTest, AssetsAreSummedAfterTheCardsAndOnlyWhatWasAskedForPaysOnce) {
+  user.Dia = 0;
+  const auto lines = GrantMails({MailWith(1, {{300002, 100}}), MailWith(2, {{300002, 100}, {800001, 2}}),
+                                 MailWith(3, {{300002, 100}, {42, 1}}), MailWith(4, {{300002, 100}})},
+                                {1, 2, 9, 3, 1});
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_TRUE(lines[0].IsSkill);
+  EXPECT_EQ(lines[1].Count, 300);
+  EXPECT_EQ(user.Dia, 300);
+}
+
+TEST_F(MailboxTest, AClaimPaysOnceThroughALostReplyADoublePressAndARefreshThatOvertakesIt) {
+  Open();
+  const std::int64_t rubies = user.Dia;
+  const int gift = RewardsOf(root->Mail->MailDatas.at(0)).at(0).count;
+  server.Control().Add({.path = "/mails/get_reward", .cut = Fault::Cut::Reply});
+  popup.GetAllMailBtn->Press();
+  popup.GetAllMailBtn->Press();
+  root->Mail->MailDatas.clear();
+  Settle();
+  EXPECT_EQ(user.Dia, rubies + gift);
+  EXPECT_TRUE(popup.NoPost->IsShown());
+  popup.GetAllMailBtn->Press();
+  EXPECT_EQ(root->HUD->MessageWindow->Text->Text(), Localized(71001));
+}
+
+TEST_F(MailboxTest, APurchaseIsMarkedAndLeftOutOfClaimAll) {
+  Open();
+  MailData mail = MailWith(7, std::vector<std::pair<int, int>>(9, {300002, 5}), 3);
+  mail.PostDate = root->TimeManager->NowTime - 20 * 3600;
+  root->Mail->MailDatas = {mail};
+  popup.UpdateMailItems();
+  const auto row = popup.MailItemView->Items().at(0)->object->Get<MailItem>();
+  EXPECT_EQ(row->ExpireTime->Text(), "13d 4h");
+  EXPECT_EQ(row->BG->Color.g, 0);
+  popup.GetAllMailBtn->Press();
+  row->GetMailBtn->Press();
+  EXPECT_EQ(popup.OneMailInfo->Rewards.size(), 9u);
+  popup.OnBackButtonPressed();
+  EXPECT_TRUE(popup.MailList->IsShownInTree());
+  EXPECT_FALSE(http->IsBusy());
+  popup.OnBackButtonPressed();
+  EXPECT_FALSE(popup.object->IsShown());
+}
+
+}  // namespace
+
+}  // namespace kestrune
