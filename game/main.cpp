@@ -6,6 +6,8 @@
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
+#include "engine/device/LocalAds.h"
+#include "engine/device/LocalStore.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/World.h"
@@ -13,8 +15,6 @@
 #include "game/app/boot/BootLogger.h"
 #include "game/app/boot/Entry.h"
 #include "game/data/Deployment.h"
-#include "engine/device/LocalAds.h"
-#include "engine/device/LocalStore.h"
 #include "game/state/storage/RecordFile.h"
 
 using namespace kestrune;

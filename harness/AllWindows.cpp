@@ -11,8 +11,8 @@
 #include "game/net/requests/Ranking.h"
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
-#include "harness/RunningGame.h"
 #include "game/ui/ContentUI.h"
+#include "harness/RunningGame.h"
 
 namespace kestrune {
 

@@ -61,9 +61,10 @@ void LocalStore::Buy(std::string product, std::string record) {
     Fail(product, "pending");
     return Deliver(*earlier);
   }
-  const auto sheet = StandInSheet::Open("Device/PurchaseSheet", [self = Ref<LocalStore>(this), product, record](bool pays) {
-    if (self) pays ? self->Pay(product, record) : self->Fail(product, "cancelled");
-  });
+  const auto sheet =
+      StandInSheet::Open("Device/PurchaseSheet", [self = Ref<LocalStore>(this), product, record](bool pays) {
+        if (self) pays ? self->Pay(product, record) : self->Fail(product, "cancelled");
+      });
   sheet->SetTexts(offer->title, offer->priceText);
 }
 
@@ -100,7 +101,8 @@ void LocalStore::Fail(const std::string& product, const std::string& reason) {
 }
 
 void LocalStore::Confirm(const StorePurchase& purchase) {
-  if (std::erase_if(pending, [&](const StorePurchase& other) { return other.transaction == purchase.transaction; })) Save();
+  if (std::erase_if(pending, [&](const StorePurchase& other) { return other.transaction == purchase.transaction; }))
+    Save();
 }
 
 Task<> LocalStore::Restore() {

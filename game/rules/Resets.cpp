@@ -11,8 +11,8 @@
 #include "game/hud/HUD.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
-#include "game/state/SaveManager.h"
 #include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 

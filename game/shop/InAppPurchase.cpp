@@ -1,5 +1,6 @@
 #include "game/shop/InAppPurchase.h"
 
+#include "engine/base/Settings.h"
 #include "engine/device/Attribution.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
@@ -10,7 +11,6 @@
 #include "game/net/HttpRequest.h"
 #include "game/rules/SavedList.h"
 #include "game/ui/Messages.h"
-#include "engine/base/Settings.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -79,7 +79,7 @@ void InAppPurchase::InitializePurchasing() {
     products.push_back({.id = std::string(row.Google_PID),
                         .kind = StoreProduct::Kind(std::clamp(row.ProductType, 0, 2)),
                         .price = Decimal(row.Price) * *Decimal::Parse("0.01"),
- .title = Localized(row.NameKey)});
+                        .title = Localized(row.NameKey)});
 
   const Ref<InAppPurchase> self = this;
   Store& store = Store::Get();

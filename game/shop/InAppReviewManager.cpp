@@ -1,9 +1,9 @@
 #include "game/shop/InAppReviewManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Setting.h"
 #include "engine/device/StoreReview.h"
 #include "game/app/Root.h"
-#include "engine/base/Setting.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune {

@@ -6,8 +6,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/shop/RewardPicture.h"
 #include "game/hud/HUD.h"
+#include "game/shop/RewardPicture.h"
 
 namespace kestrune {
 

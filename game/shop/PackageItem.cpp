@@ -7,10 +7,10 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/rules/SavedList.h"
 #include "game/shop/InAppPurchase.h"
@@ -49,7 +49,8 @@ void PackageItem::Initialize(const IAPData& row) {
 
 void PackageItem::InitPackReward() {
   RewardList.clear();
-  const auto cells = ShowEntries<PackRewardItem>(*RewardTransform->object, *PackRewardItemPrefab, data->ItemList.size());
+  const auto cells =
+      ShowEntries<PackRewardItem>(*RewardTransform->object, *PackRewardItemPrefab, data->ItemList.size());
   for (int i = 0; i < data->ItemList.size(); ++i) {
     const Ref<PackRewardItem>& cell = cells[i];
     cell->InitWithAsset(data->ItemList[i], data->ItemListCountVal[i]);

@@ -1,10 +1,10 @@
 #include "game/app/Pending.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/rules/OnScreen.h"
-#include "game/shop/membership/MembershipPopup.h"
 #include "game/shop/StorePopup.h"
-#include "game/shop/tracks/PassContentPopup.h"
+#include "game/shop/membership/MembershipPopup.h"
 #include "game/shop/tracks/FundContentPopup.h"
+#include "game/shop/tracks/PassContentPopup.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
+#include "game/growth/Widgets.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
-#include "engine/ui/Image.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/RewardPicture.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/store/EventPackageListPopup.h"
@@ -30,7 +30,8 @@ constexpr int FirstChain = 23;
 
 void StoreEventPackageItem::AddListeners() {
   if (PackListButton)
-    PackListButton->OnClick.Add(this, [this] { ContentUI::Instance().StorePopup->ActivateEventPackageListPopup(IAP_ID - FirstChain); });
+    PackListButton->OnClick.Add(
+        this, [this] { ContentUI::Instance().StorePopup->ActivateEventPackageListPopup(IAP_ID - FirstChain); });
   BuyBtn->OnClick.Add(this, &StoreEventPackageItem::Buy);
 }
 

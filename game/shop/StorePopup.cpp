@@ -11,9 +11,10 @@
 #include "game/data/records/TutorialQuestData.h"
 #include "game/gacha/boxes/JewelStore.h"
 #include "game/gacha/boxes/RuneStore.h"
-#include "game/shop/store/EventPackageStore.h"
 #include "game/shop/costumes/CustomStore.h"
+#include "game/shop/costumes/CustomTicketPackList.h"
 #include "game/shop/store/EventPackageListPopup.h"
+#include "game/shop/store/EventPackageStore.h"
 #include "game/shop/store/PackageStore.h"
 #include "game/shop/store/RubyItem.h"
 #include "game/shop/store/StoreItem.h"
@@ -22,7 +23,6 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Messages.h"
-#include "game/shop/costumes/CustomTicketPackList.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {

@@ -2,10 +2,10 @@
 #include "engine/ui/Button.h"
 #include "game/hud/HUD.h"
 #include "game/shop/membership/MembershipLevelUpPopup.h"
-#include "game/social/mail/MailPopup.h"
 #include "game/social/PlatformSelectWindow.h"
 #include "game/social/PolicyPopup.h"
 #include "game/social/SideMenu.h"
+#include "game/social/mail/MailPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/PopupManager.h"
 

@@ -64,7 +64,8 @@ std::vector<Payment> DueAfter(std::int64_t away) {
 
 void CountFromNow() {
   const Root& root = *Root::Instance();
-  SaveManager::SetValue(root.UserData->OfflineTime, std::to_string(root.TimeManager->NowTime), UserData::DataType::Time);
+  SaveManager::SetValue(root.UserData->OfflineTime, std::to_string(root.TimeManager->NowTime),
+                        UserData::DataType::Time);
 }
 
 }  // namespace
@@ -116,7 +117,8 @@ void OfflinePopup::SetRepresentItems() {
     const auto* row = tables.GetTableDataByID<OfflineRewardData>(id);
     const auto* item = row ? tables.GetTableDataByID<ItemTableData>(row->ItemKey) : nullptr;
     RepresentItems[id]->object->SetShown(item != nullptr);
-    if (item) RepresentItems[id]->SetInfo(item->Icon, FormatText("{0}/{1}m", ToInt(RateOf(*row)), row->RewardTime / 60));
+    if (item)
+      RepresentItems[id]->SetInfo(item->Icon, FormatText("{0}/{1}m", ToInt(RateOf(*row)), row->RewardTime / 60));
   }
 }
 

@@ -79,7 +79,8 @@ void EquipmentStepupItem::Take() {
   if (data->Type == Free) return Grant();
   if (data->Type == ForAd) {
     const Action grant(this, [this] { Grant(); });
-    return ContentUI::Instance().ActivateAd([grant] { AdManager::Instance()->ShowRewardedAd(AdManager::RewardType, grant); });
+    return ContentUI::Instance().ActivateAd(
+        [grant] { AdManager::Instance()->ShowRewardedAd(AdManager::RewardType, grant); });
   }
   if (const IAPData* product = Product()) Root::Instance()->InApp->Order(*product, {this, [this] { Advance(); }});
 }
@@ -88,7 +89,8 @@ void EquipmentStepupItem::Grant() {
   if (!IsCurrent()) return;
   std::vector<ItemData> rewards;
   for (int i = 0; i < data->ItemList.size(); ++i)
-    Root::Instance()->SetRewardItemDatas(data->ItemList[i], data->ItemListCountVal[i], rewards, Contents::EQUIPMENT_STEP_UP);
+    Root::Instance()->SetRewardItemDatas(data->ItemList[i], data->ItemListCountVal[i], rewards,
+                                         Contents::EQUIPMENT_STEP_UP);
   ShowRewards(rewards);
   Advance();
 }

@@ -33,7 +33,8 @@ REGISTER(FirstBuyPopup);
 
 namespace {
 
-constexpr int CharacterTitleText = 96548, FirstDragonTitleText = 96549, SlotTitleText = 96567, LimitReachedText = 100559;
+constexpr int CharacterTitleText = 96548, FirstDragonTitleText = 96549, SlotTitleText = 96567,
+              LimitReachedText = 100559;
 // The offer for the player's dragon n is the product 54 + n, and sells the dragon 5 + n.
 constexpr int FirstDragonProduct = 54, FirstOfferedDragon = 5;
 constexpr Vec2 GiftPositions[] = {{-240, 220}, {-240, 320}, {220, 280}};

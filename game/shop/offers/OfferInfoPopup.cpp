@@ -56,7 +56,8 @@ void OfferInfoPopup::UpdateDragonStat(int characterKey) {
   if (!row) return;
   int item = 0;
   for (const int gains : {root.UserData->DragonLevel - 1, root.UserData->DragonLevel})
-    for (const double stat : {row->ATK + row->ATKMOD * gains, row->HP + row->HPMOD * gains, row->DEF + row->DEFMOD * gains})
+    for (const double stat :
+         {row->ATK + row->ATKMOD * gains, row->HP + row->HPMOD * gains, row->DEF + row->DEFMOD * gains})
       StatItems.at(item++)->CurrStat->SetText(NumberText(std::trunc(stat)));
 }
 

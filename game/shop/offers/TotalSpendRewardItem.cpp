@@ -81,7 +81,8 @@ Decimal TotalSpendRewardItem::Threshold() const {
 void TotalSpendRewardItem::UpateSpendAmount() {
   const std::string code = Root::Instance()->InApp->GetCurrencyCode(ReferenceProduct()), amount = Threshold().ToText();
   const bool amountLeads = code.find("VND") != code.npos;
-  TotalSpendAmount->SetText(Localized(ThresholdText, amountLeads ? " " + amount + " " + code : " " + code + " " + amount));
+  TotalSpendAmount->SetText(
+      Localized(ThresholdText, amountLeads ? " " + amount + " " + code : " " + code + " " + amount));
 }
 
 std::string TotalSpendRewardItem::FormatWithCeiling(Decimal value, int digits) {

@@ -18,7 +18,10 @@ void EventPackageListPopup::Initialize(int index) {
 }
 
 void EventPackageListPopup::UpdateItems() {
-  const auto& chains = object->GetInParents<StorePopup>()->Category.at(StorePopup::EventPackages)->Get<EventPackageStore>()->EventPackItems;
+  const auto& chains = object->GetInParents<StorePopup>()
+                           ->Category.at(StorePopup::EventPackages)
+                           ->Get<EventPackageStore>()
+                           ->EventPackItems;
   const std::vector<int> ids = std::size_t(idx) < chains.size() ? chains[idx]->IAPList : std::vector<int>();
   PackItemList = ShowEntries<StoreEventPackageItem>(*Scroll->Content->object, *PackItemPrefab, ids.size());
   if (ids.empty()) return;

@@ -6,8 +6,8 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/Notices.h"
-#include "game/state/SaveManager.h"
 #include "game/shop/PackRewardItem.h"
+#include "game/state/SaveManager.h"
 
 namespace kestrune {
 

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
-#include "game/state/UserData.h"
 #include "game/rules/ItemData.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 

@@ -20,7 +20,8 @@ namespace {
 
 using User = UserData;
 
-constexpr Contents BOX_PASS_GET_ALL_ITEM{95}, COWORKPASS_GET_ALL_ITEM{97}, LEVEL_PASS_GET_ALL_ITEM{99}, SKILL_PASS_GET_ALL_ITEM{101}, STAGE_PASS_GET_ALL_ITEM{103};
+constexpr Contents BOX_PASS_GET_ALL_ITEM{95}, COWORKPASS_GET_ALL_ITEM{97}, LEVEL_PASS_GET_ALL_ITEM{99},
+    SKILL_PASS_GET_ALL_ITEM{101}, STAGE_PASS_GET_ALL_ITEM{103};
 
 template <auto Field>
 std::int64_t Read(const User& user) {

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <vector>
 
-
 #include "game/app/Root.h"
 #include "game/data/TableType.h"
 #include "game/rules/ItemData.h"

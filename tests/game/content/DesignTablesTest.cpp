@@ -253,10 +253,13 @@ TEST_F(ContentTables, CountWithoutGaps) {
         "SwordInfoData",
         "DragonSwordStatData",
         "RuneUpgradeData"}},
-      {1,
-       {"HeroExpData", "BoxLevelData", "TrainingData", "SwordTrainingData", "GuildLevelData", "FarmLevelData",
-        "TempleLevelData", "FishingLevelData", "CookLevelData", "DragonTripExpData", "GachaLevelData", "GachaExpData",
-        "RelicGachaData", "RelicGachaExpData", "DragonLevelData", "DungeonLevelData", "TowerStageData", "SlotExpData", "FundReward/RubyFund", "FundReward/DragonFund", "FundReward/EquipmentFund"}},
+      {1, {"HeroExpData",         "BoxLevelData",          "TrainingData",
+           "SwordTrainingData",   "GuildLevelData",        "FarmLevelData",
+           "TempleLevelData",     "FishingLevelData",      "CookLevelData",
+           "DragonTripExpData",   "GachaLevelData",        "GachaExpData",
+           "RelicGachaData",      "RelicGachaExpData",     "DragonLevelData",
+           "DungeonLevelData",    "TowerStageData",        "SlotExpData",
+           "FundReward/RubyFund", "FundReward/DragonFund", "FundReward/EquipmentFund"}},
       {10000, {"FusionRuneData"}},
   };
   for (const auto& [first, files] : firstKeys)

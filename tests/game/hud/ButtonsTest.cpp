@@ -6,8 +6,8 @@
 #include "game/hud/DefeatWindow.h"
 #include "game/modes/WorldBossSettingPopup.h"
 #include "game/net/HttpRequest.h"
-#include "game/social/mail/MailPopup.h"
 #include "game/social/SideMenu.h"
+#include "game/social/mail/MailPopup.h"
 #include "tests/game/hud/HudTest.h"
 
 namespace kestrune {

@@ -4,13 +4,13 @@
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/shop/InAppPurchase.h"
+#include "game/shop/InAppReviewManager.h"
 #include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/shop/gifts/OfflinePopup.h"
 #include "game/shop/membership/MembershipInfoPopup.h"
+#include "game/shop/membership/MembershipItem.h"
 #include "game/shop/membership/MembershipPopup.h"
 #include "game/ui/Messages.h"
-#include "game/shop/membership/MembershipItem.h"
-#include "game/shop/InAppReviewManager.h"
 #include "tests/game/shop/ShopTest.h"
 
 namespace kestrune {

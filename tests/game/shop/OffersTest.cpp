@@ -7,12 +7,12 @@
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
 #include "game/shop/InAppPurchase.h"
+#include "game/shop/offers/EquipmentStepupItem.h"
 #include "game/shop/offers/EquipmentStepupPopup.h"
 #include "game/shop/offers/FirstBuyPopup.h"
 #include "game/shop/offers/TotalSpendPopup.h"
 #include "game/shop/offers/TotalSpendRewardItem.h"
 #include "game/state/UserData.h"
-#include "game/shop/offers/EquipmentStepupItem.h"
 #include "tests/game/shop/ShopTest.h"
 
 namespace kestrune {
@@ -84,7 +84,8 @@ TEST_F(ShopOffersTest, StepUpRungsAreTakenInOrder) {
   user.ADFree = 1;
   user.ItemBox = 0;
   // Free, for money, for an advertisement; each also pressed before and after its turn.
-  for (const auto& [rung, current, boxes] : {std::tuple{1, 0, 0}, {0, 1, 30}, {0, 1, 30}, {2, 1, 30}, {1, 2, 30}, {2, 3, 80}}) {
+  for (const auto& [rung, current, boxes] :
+       {std::tuple{1, 0, 0}, {0, 1, 30}, {0, 1, 30}, {2, 1, 30}, {1, 2, 30}, {2, 3, 80}}) {
     Buy(popup->itemList[rung]->Button);
     EXPECT_EQ(std::pair(user.EquipmentStepup, user.ItemBox), std::pair(current, boxes)) << rung;
   }

@@ -45,7 +45,8 @@ TEST_F(ShopPackagesTest, LimitsAndGiftsComeBackWithTheirResetsWhileTheTabIsOpen)
   const auto limits = [&tab] {
     return tab.dailyItems[0]->Limit->Text() + tab.weeklyItems[0]->Limit->Text() + tab.monthlyItems[0]->Limit->Text();
   };
-  for (const auto& card : {tab.dailyItems[0], tab.weeklyItems[0], tab.monthlyItems[0], tab.monthlyItems[0]}) Buy(card->BuyBtn);
+  for (const auto& card : {tab.dailyItems[0], tab.weeklyItems[0], tab.monthlyItems[0], tab.monthlyItems[0]})
+    Buy(card->BuyBtn);
   EXPECT_EQ(Toast(), Localized(100559));
   EXPECT_EQ(limits(), "(2/3)(1/2)(0/1)");
   user.Dia = 0;
@@ -72,7 +73,9 @@ TEST_F(ShopPackagesTest, TheListOfAChainSellsOnlyItsNextPackage) {
   const auto states = [&cards] {
     std::string text;
     for (const auto& card : cards)
-      text += card->Soldout->IsShown() ? 'x' : card->BuyBtn->object->Get<Image>()->Sprite == Sprite::Find("ui_cha_yellow_btn") ? 'o' : '-';
+      text += card->Soldout->IsShown()                                                          ? 'x'
+              : card->BuyBtn->object->Get<Image>()->Sprite == Sprite::Find("ui_cha_yellow_btn") ? 'o'
+                                                                                                : '-';
     return text;
   };
   const std::pair<std::map<int, int>, const char*> cases[] = {
@@ -93,11 +96,13 @@ TEST_F(ShopPackagesTest, TheListOfAChainSellsOnlyItsNextPackage) {
 
 TEST_F(ShopPackagesTest, EachSummonCategoryScrollsToItsOwnTickets) {
   SummonPackStore& tab = Open<SummonPackStore>(StorePopup::SummonPacks);
-  for (const auto& [category, card, icon] : {std::tuple{0, 3, "icon_skill_ticket"}, {2, 6, "icon_artifact_ticket"}, {1, 0, "icon_coworker_ticket"}}) {
+  for (const auto& [category, card, icon] :
+       {std::tuple{0, 3, "icon_skill_ticket"}, {2, 6, "icon_artifact_ticket"}, {1, 0, "icon_coworker_ticket"}}) {
     tab.ScrollTo(category);
     Step();
     EXPECT_EQ(tab.EventPackItems[card]->AssetImg->Sprite, Sprite::Find(icon));
-    EXPECT_TRUE(tab.Scroll->object->GetRect()->Contains(tab.EventPackItems[card]->object->GetRect()->WorldArea().Center()));
+    EXPECT_TRUE(
+        tab.Scroll->object->GetRect()->Contains(tab.EventPackItems[card]->object->GetRect()->WorldArea().Center()));
   }
 }
 

@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/device/ScriptedStore.h"
+#include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/net/ScriptedTransport.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"

@@ -2,8 +2,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/ui/MessageWindow.h"
-#include "game/app/Localized.h"
 #include "game/hud/HUD.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/rules/TimeManager.h"
