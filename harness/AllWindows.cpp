@@ -102,7 +102,8 @@ void AllWindows::Make() {
   if (!root.Ranking) root.Ranking = Held<Ranking>::Make();
   // Some windows ask the server before they open.
   root.serverData = true;
-  static_cast<ScriptedTransport&>(*root.HttpRequest->Transport).OnCall = [](const HttpCall&) {
+  static_cast<ScriptedTransport&>(*root.HttpRequest->Transport).OnCall = [](const HttpCall& call) {
+    if (call.address.ends_with("/player_data")) return HttpReply::Make(200, R"({"result": 0, "data": []})");
     return HttpReply::Make(
         200, R"({"result": 0, "data": {"info": [], "top_rankers": [], "index": 2, "level": 3, "hp": 4000}})");
   };

@@ -1,16 +1,100 @@
 #include "game/arena/StageRankPopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/arena/StageRankItem.h"
+#include "game/arena/ranking/RankPanel.h"
+#include "game/hud/HUD.h"
+#include "game/hud/Notices.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/net/requests/Ranking.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
 
 namespace kestrune {
 
 REGISTER(StageRankPopup);
 
+namespace {
+
+constexpr int StageTitleText = 66000, KillTitleText = 66004;
+constexpr int KeptSeconds = 300;
+
+}  // namespace
+
 void StageRankPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
   BindUIEventListener();
+  ShowTab(StageTab);
+}
+
+void StageRankPopup::BindButtons() {
+  StageRankBtn->OnClick.Add(this, [this] { ShowTab(StageTab); });
+  KillRankBtn->OnClick.Add(this, [this] { ShowTab(KillTab); });
+  RubyButton->OnClick.Add(this, &StageRankPopup::TakeRuby);
+}
+
+void StageRankPopup::ShowTab(Tab chosen) {
+  tab = chosen;
+  StageRankPanel->object->Hide();
+  KillRankPanel->object->Hide();
+  SelectTab({StageRankBtn, KillRankBtn}, tab);
+  Title->SetText(LocalizedText(tab == StageTab ? StageTitleText : KillTitleText));
+  CheckRuby();
+
+  const bool isOutdated = std::exchange(tab == StageTab ? ShouldUpdateStageRank : ShouldUpdateKillRank, false);
+  const bool isFresh = lastUpTime[tab] && Root::Instance()->TimeManager->NowTime - lastUpTime[tab] <= KeptSeconds;
+  isFresh && !isOutdated ? ShowList() : Fetch(tab);
+}
+
+void StageRankPopup::Fetch(Tab fetched) {
+  const auto take = [self = Ref<StageRankPopup>(this), fetched](const Json& list, const Json&, int rank, std::int64_t score, int) {
+    const Root& root = *Root::Instance();
+    if (fetched == StageTab)
+      root.Ranking->StageRankInfo.LoadRank(list, rank, score);
+    else
+      root.Ranking->KillRankInfo.LoadRank(list, rank, score);
+    if (!self) return;
+    self->lastUpTime[fetched] = root.TimeManager->NowTime;
+    if (self->tab == fetched) self->ShowList();
+  };
+  Root::Instance()->HttpRequest->GetTopRankers(fetched == StageTab ? "stage" : "battlepower", take, true);
+}
+
+void StageRankPopup::ShowList() {
+  const Ranking& lists = *Root::Instance()->Ranking;
+  if (tab == StageTab)
+    StageRankPanel->Show<StageRankItem>(lists.StageRankInfo.StageRankDatas(), *lists.StageRankInfo.MyRankData());
+  else
+    KillRankPanel->Show<KillRankItem>(lists.KillRankInfo.KillRankDatas(), *lists.KillRankInfo.MyRankData());
+}
+
+int& StageRankPopup::RubiesTaken() const {
+  UserData& user = *Root::Instance()->UserData;
+  return tab == StageTab ? user.SRankFree : user.KRankFree;
+}
+
+void StageRankPopup::CheckRuby() {
+  const UserData& user = *Root::Instance()->UserData;
+  StageRankRubyDot->SetShown(user.SRankFree < 1);
+  KillRankRubyDot->SetShown(user.KRankFree < 1);
+  RubyButton->object->SetShown(RubiesTaken() < 1);
+}
+
+void StageRankPopup::TakeRuby() {
+  if (RubiesTaken() >= 1) return;
+  Root& root = *Root::Instance();
+  SaveManager::SetEncrypted(RubiesTaken(), RubiesTaken() + 1, UserData::DataType::DailyFree);
+  const ItemData rubies = root.AddRewardByID(Item::Dia, root.RemoteData->DailyFreeDia, Contents::STATE_RANK_RUBY);
+  CheckNotices({Notice::StageRankRuby});
+  CheckRuby();
+  root.HUD->RewardWindow->object->Show();
+  root.HUD->RewardWindow->InitializeItemList({rubies}, true);
 }
 
 void StageRankPopup::Close() {

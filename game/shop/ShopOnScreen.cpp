@@ -1,3 +1,5 @@
+#include "game/arena/PVPStorePopup.h"
+#include "game/arena/PVPUI.h"
 #include "game/app/Pending.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/rules/OnScreen.h"
@@ -24,8 +26,8 @@ void OnScreen::RefreshMemberships() {
 void OnScreen::RefillStores() {
   if (const auto window = ContentUI::Instance().StorePopup; IsOpen(window)) window->InitializeStoreItems();
   if (const auto window = ContentUI::Instance().GuildStorePopup; IsOpen(window)) window->InitializeStoreItems();
-  // The shop of the arena.
-  PENDING();
+  if (const auto lobby = ContentUI::Instance().PVPUI; IsOpen(lobby) && IsOpen(lobby->StorePopup))
+    lobby->StorePopup->InitializeStoreItems();
 }
 
 void OnScreen::RefreshPackages() {

@@ -132,8 +132,10 @@ void SectionPlan::AddPart(const RecipeLayer& layer) {
   } else if (what == "rubble") {
     AddRubble(layer);
   } else if (what == "make") {
-    Add(Using(Node(fmt::format("Made {}", ++added), landscape.Keep(ReadPair(layer, "at"), 3)),
-              layer.Text("template", {})));
+    const bool isNamed = layer.Has("as");
+    const Vec2 place = landscape.Keep(ReadPair(layer, "at"), isNamed ? 0.5f : 3);
+    const std::string made = Add(Using(Node(fmt::format("Made {}", ++added), place), layer.Text("template", {})));
+    if (isNamed) section.Set(layer.Text("as", {}), made);
   } else if (what == "point" || what == "points") {
     for (const auto& [field, places] : layer.options)
       for (const std::string& text : Split(places, '/')) {

@@ -21,27 +21,4 @@ void StageManager::StartGuildDungeon() {
   IsGuildDungeon = true;
 }
 
-void StageManager::StartPVPStage() {
-  PENDING();
-  IsPVP = true;
-}
-
-void StageManager::StartPVPCombat() {
-  PENDING();
-}
-
-void StageManager::UpdateLocalPlayerPVPSkills() {
-  PENDING();
-}
-
-int StageManager::GetPVPWinPoint() const {
-  PENDING();
-  return 0;
-}
-
-int StageManager::GetPVPLosePoint() const {
-  PENDING();
-  return 0;
-}
-
 }  // namespace kestrune

@@ -291,6 +291,14 @@ void Outcomes::BossTimeOut() {
   ShowDefeat(TimeOverText);
 }
 
+void Outcomes::ArenaTimeOut() {
+  StageManager& stage = Stage();
+  if (stage.Result != StageManager::Outcome::Open) return;
+  const bool wins = stage.Hero->HP >= stage.PVPHero->HP;
+  wins ? stage.Win() : stage.Lose();
+  wins ? WinArena() : LoseArena();
+}
+
 void Outcomes::LeaveLostDungeon() {
   const auto showAdvice = [] {
     ShowContentLayer().ActivateDungeon({}, true);

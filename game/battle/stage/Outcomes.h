@@ -17,6 +17,8 @@ void OnEnemyHeroDie(Player& hero, PlayedAnimation death);
 
 // The time for a boss of a normal stage is over.
 void BossTimeOut();
+// The time in the arena is over: the hero with more hit points wins, on a tie the player's.
+void ArenaTimeOut();
 // Back to the stage in five seconds, to the dungeon list and the defeat window.
 void LeaveLostDungeon();
 // Saves and posts the floor, and opens its result window.

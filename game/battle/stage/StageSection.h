@@ -48,6 +48,7 @@ class StageSection : public Component {
   OPTIONAL_FIELD(Ref<Object>, CamFocusTransform);
   OPTIONAL_FIELD(std::vector<Ref<Object>>, GuildMemberPoint);
   OPTIONAL_FIELD(std::vector<Ref<Object>>, PVPMyTeamPos);
+  OPTIONAL_FIELD(Ref<Object>, Judge);
   OPTIONAL_FIELD(std::vector<Ref<Object>>, EnemyHeroPos);
 
   // --- What it holds.

@@ -97,7 +97,7 @@ void HUD::CheckPVPTimer() {
   const Ref<PVPUI> lobby = ContentUI->PVPUI;
   if (!lobby) return;
   lobby->ChangePVPTicket(user.PVPTicket);
-  if (!canFight || !lobby->BattleButton) return;
+  if (!canFight) return;
   lobby->PVPTimerObj->Hide();
   lobby->TicketObj->Show();
   lobby->BattleButton->Image()->Sprite = HudWidgets::UISprite("ui_cha_red_btn");

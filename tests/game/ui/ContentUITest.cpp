@@ -53,7 +53,7 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
     for (const bool byKey : {false, true}) {
       content->object->Show();
       expected.open(*content);
-      ASSERT_TRUE(WaitFor([&] { return IsOpen(expected.Window()); }));
+      ASSERT_TRUE(WaitFor([&] { return IsOpen(expected.Window()) && !IsOpen(hud->Loading); }));
       const Ref<Object> window = expected.Window()->object;
       EXPECT_EQ(popups->Stack().size(), expected.Has('S') ? 1u : 0u);
       EXPECT_FALSE(hud->IsAllPopupClosed());

@@ -1,5 +1,6 @@
 #include "engine/draw/Veil.h"
 #include "engine/ui/Image.h"
+#include "game/net/requests/PlayerRankData.h"
 #include "game/app/SFXManager.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/battle/stage/StageManager.h"
@@ -224,6 +225,7 @@ TEST_F(PlaceChangeTest, AStageThatEndsOnTheWayToTheTowerDoesNotFetchThePlayerBac
 TEST_F(PlaceChangeTest, AnArenaThatIsLeftWhileItsVeilLiftsStartsNoCombat) {
   const Log::Capture capture(
       [](Log::Level level, std::string_view line) { EXPECT_NE(level, Log::Level::Error) << line; });
+  root->PVPEnemyData = Held<PVPPlayerData>::Make();
   root->LoadPVPStage();
   WaitUntil([this] { return !root->IsLoadingStage; });
   root->LoadWorldBoss();

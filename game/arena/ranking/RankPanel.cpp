@@ -1,0 +1,8 @@
+#include "game/arena/ranking/RankPanel.h"
+
+
+namespace kestrune {
+
+REGISTER(RankPanel);
+
+}  // namespace kestrune
