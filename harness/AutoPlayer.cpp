@@ -29,10 +29,11 @@ namespace {
 constexpr Ref<Button> HUD::* Errands[] = {&HUD::TutorialQuestButton, &HUD::DailyQuestButton, &HUD::WeeklyQuestButton,
                                           &HUD::NewMapQuestButton,   &HUD::FarmingItemBtn,   &HUD::SummonButton,
                                           &HUD::HeroButton,          &HUD::DragonButton,     &HUD::ShopButton,
-                                          &HUD::DungeonButton, &HUD::PVPButton};
+                                          &HUD::DungeonButton,       &HUD::PVPButton};
 // By the names of their objects: what is pressed without a dot, what is left alone despite one, and what leads out.
-constexpr std::string_view NextSteps[] = {"OKBtn",         "StartBtn", "UseBtn", "PlayBtn", "ClassChangeNoticeBtn",
-                                          "ClassChangeBtn", "BattleBtn", "LeagueAnimCloseBtn"};
+constexpr std::string_view NextSteps[] = {
+    "OKBtn",     "StartBtn",          "UseBtn", "PlayBtn", "ClassChangeNoticeBtn", "ClassChangeBtn",
+    "BattleBtn", "LeagueAnimCloseBtn"};
 constexpr std::string_view Avoided[] = {"AddAccelrateBtn", "GetFruitBtn", "ShopBtn", "SummonButtons0", "InfoButton"};
 constexpr std::string_view Exits[] = {"CloseBtn", "CloseButton", "ExitBtn"};
 
@@ -166,7 +167,8 @@ Routine AutoPlayer::ChooseErrand() {
     const auto visit = visits.find(button.object->Name);
     if (visit != visits.end() && Time::RealNow() < visit->second + SecondsBetweenVisits) continue;
     // Nobody leaves for another battle in the middle of a boss fight.
-    if ((errand == &HUD::DungeonButton || errand == &HUD::PVPButton) && (stage->IsBossStage || stage->IsBossSoulAnim)) continue;
+    if ((errand == &HUD::DungeonButton || errand == &HUD::PVPButton) && (stage->IsBossStage || stage->IsBossSoulAnim))
+      continue;
     if (!HasDot(*button.object) || !CanTouch(button)) continue;
     visits[button.object->Name] = Time::RealNow();
     co_return co_await Tap(OnScreen(button));

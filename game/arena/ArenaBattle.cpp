@@ -174,7 +174,7 @@ Routine StartPVPCombatRoutine(Ref<StageManager> stage) {
 }
 
 // The points at stake: the last row that holds the gap in rank, else the table's last.
-int Points(int PVPPointData::*againstLower, int PVPPointData::*againstHigher) {
+int Points(int PVPPointData::* againstLower, int PVPPointData::* againstHigher) {
   const int mine = ArenaRanks().myData->Rank, theirs = Root::Instance()->PVPEnemyData->Rank;
   const std::int64_t gap = std::abs(std::int64_t(mine) - theirs);
   const TableView<PVPPointData> table = Root::Instance()->GameData->TableDataDic<PVPPointData>();

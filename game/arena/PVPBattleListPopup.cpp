@@ -85,9 +85,11 @@ Routine PVPBattleListPopup::CheckLastSearchTime() {
 void PVPBattleListPopup::SetEnemies() {
   const Root& root = *Root::Instance();
   if (!root.serverData) return TakeEnemies({});
-  root.HttpRequest->GetEnemies("herowar", [self = Ref<PVPBattleListPopup>(this), asked = ++search](const Json& entries) {
-    if (self && self->search == asked && self->object->IsShownInTree()) self->TakeEnemies(entries);
-  });
+  root.HttpRequest->GetEnemies("herowar",
+                               [self = Ref<PVPBattleListPopup>(this), asked = ++search](const Json& entries) {
+                                 if (self && self->search == asked && self->object->IsShownInTree())
+                                   self->TakeEnemies(entries);
+                               });
 }
 
 void PVPBattleListPopup::TakeEnemies(const Json& entries) {

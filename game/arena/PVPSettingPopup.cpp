@@ -11,8 +11,8 @@ REGISTER(PVPSettingPopup);
 namespace {
 
 bool& NewFlag(DeckPart part) {
-  constexpr bool UserData::*flags[] = {&UserData::CanSetNewArenaSkill, &UserData::CanSetNewArenaCoworker,
-                                       &UserData::CanSetNewArenaDragon};
+  constexpr bool UserData::* flags[] = {&UserData::CanSetNewArenaSkill, &UserData::CanSetNewArenaCoworker,
+                                        &UserData::CanSetNewArenaDragon};
   return (*Root::Instance()->UserData).*flags[int(part)];
 }
 

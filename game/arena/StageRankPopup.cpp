@@ -53,7 +53,8 @@ void StageRankPopup::ShowTab(Tab chosen) {
 }
 
 void StageRankPopup::Fetch(Tab fetched) {
-  const auto take = [self = Ref<StageRankPopup>(this), fetched](const Json& list, const Json&, int rank, std::int64_t score, int) {
+  const auto take = [self = Ref<StageRankPopup>(this), fetched](const Json& list, const Json&, int rank,
+                                                                std::int64_t score, int) {
     const Root& root = *Root::Instance();
     if (fetched == StageTab)
       root.Ranking->StageRankInfo.LoadRank(list, rank, score);

@@ -59,7 +59,8 @@ void ShowCell(PackRewardItem& cell, std::string_view icon, std::string_view fram
 
 template <class Row>
 void ShowArtifact(PackRewardItem& cell, const Row* row) {
-  row ? ShowCell(cell, row->Icon, FormatText("ui_artifact_box_{0}", row->Grade)) : ShowCell(cell, {}, "ui_artifact_box");
+  row ? ShowCell(cell, row->Icon, FormatText("ui_artifact_box_{0}", row->Grade))
+      : ShowCell(cell, {}, "ui_artifact_box");
 }
 
 }  // namespace
@@ -73,13 +74,14 @@ void UserInfoPopup::Initialize(Ref<ContentUI> content, std::string accountID, in
   userData.AccountID = account.value_or(0);
   CheckBlockButton();
   if (!account) return Refresh();
-  Root::Instance()->HttpRequest->GetOtherPlayerData({*account}, [self = Ref<UserInfoPopup>(this), type](const Json& entries) {
-    if (!self) return;
-    const Profile profile(entries.Items().empty() ? Json() : entries.Items().front());
-    if (!profile.HasDocument) return self->Refresh();
-    self->Read(profile, ProfileDeck(type));
-    self->UpdateUserInfo();
-  });
+  Root::Instance()->HttpRequest->GetOtherPlayerData(
+      {*account}, [self = Ref<UserInfoPopup>(this), type](const Json& entries) {
+        if (!self) return;
+        const Profile profile(entries.Items().empty() ? Json() : entries.Items().front());
+        if (!profile.HasDocument) return self->Refresh();
+        self->Read(profile, ProfileDeck(type));
+        self->UpdateUserInfo();
+      });
 }
 
 void UserInfoPopup::BindButtons() {

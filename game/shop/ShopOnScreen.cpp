@@ -1,6 +1,6 @@
+#include "game/app/Pending.h"
 #include "game/arena/PVPStorePopup.h"
 #include "game/arena/PVPUI.h"
-#include "game/app/Pending.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/rules/OnScreen.h"
 #include "game/shop/StorePopup.h"

@@ -1,6 +1,5 @@
 #include "game/arena/ranking/RankPanel.h"
 
-
 namespace kestrune {
 
 REGISTER(RankPanel);

@@ -50,9 +50,8 @@ class ArenaLobbyTest : public ArenaTest {
   // Until the clock runs, with two heroes who cannot be hurt.
   static void Fight(int row) {
     List().EnemyItems.at(row)->BattleBtn->Press();
-    ASSERT_TRUE(BootedGame::RunUntil([] {
-      return StageManager::Instance() && Stage().IsPVP && Hud().StageUI->StageTimerObj->IsShown();
-    }));
+    ASSERT_TRUE(BootedGame::RunUntil(
+        [] { return StageManager::Instance() && Stage().IsPVP && Hud().StageUI->StageTimerObj->IsShown(); }));
     Stage().Hero->Invincible = Stage().PVPHero->Invincible = true;
   }
   static void Return() {
@@ -77,7 +76,8 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
     EXPECT_EQ(User().PVPTicket, tickets - 1) << "pressed twice";
     EXPECT_GT(rival->PlayerLevel, 1);
     EXPECT_EQ(Stage().PVPHero->HeroClass, rival->HeroClass);
-    EXPECT_EQ(Stage().PVPEnemyList.size(), 2u + std::ranges::count_if(rival->Coworkers, [](auto card) { return !!card; }));
+    EXPECT_EQ(Stage().PVPEnemyList.size(),
+              2u + std::ranges::count_if(rival->Coworkers, [](auto card) { return !!card; }));
 
     const int points = wins ? Stage().GetPVPWinPoint() : -Stage().GetPVPLosePoint();
     EXPECT_EQ(points > 0, wins);
@@ -100,8 +100,8 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
 
 TEST_F(ArenaLobbyTest, ThePointsGoByTheGapInRank) {
   const auto opponent = Root::Instance()->PVPEnemyData = Held<PVPPlayerData>::Make();
-  for (const auto [mine, theirs, win, lose] : {std::array{10, 20, 10, 8}, {10, 21, 8, 10}, {21, 10, 16, 5},
-                                               {-1, 9, 12, 6}, {1, 200'000, 4, 14}}) {
+  for (const auto [mine, theirs, win, lose] :
+       {std::array{10, 20, 10, 8}, {10, 21, 8, 10}, {21, 10, 16, 5}, {-1, 9, 12, 6}, {1, 200'000, 4, 14}}) {
     ArenaRanks().myData->Rank = mine;
     opponent->Rank = theirs;
     EXPECT_EQ(std::pair(Stage().GetPVPWinPoint(), Stage().GetPVPLosePoint()), std::pair(win, lose)) << theirs;

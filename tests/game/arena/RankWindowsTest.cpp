@@ -75,8 +75,10 @@ TEST_F(RankWindowsTest, RowsDifferInRankAndScore) {
     const char* row;
     int rank;
     const char* shown;
-  } cases[] = {{"Ranks/StageRow", 0, "- -"},          {"Ranks/StageRow", 3, "icon_pvp_3 1,500"},
-               {"Ranks/KillRow", 4, "4 1.5K"},        {"Arena/RankRow", 0, "0 0"},
+  } cases[] = {{"Ranks/StageRow", 0, "- -"},
+               {"Ranks/StageRow", 3, "icon_pvp_3 1,500"},
+               {"Ranks/KillRow", 4, "4 1.5K"},
+               {"Arena/RankRow", 0, "0 0"},
                {"Arena/LeagueRow", 5, "icon_pvp_3 1,500"}};
   for (const auto& each : cases) {
     const Ref<RankRow> row = Template::Find(each.row)->Make<RankRow>(Hud().object);

@@ -89,14 +89,16 @@ TEST_F(RankListsTest, LeavesOutBadEntriesAndTamesTheRest) {
   ASSERT_TRUE(player.Read(List({Entry("herowar_deck", 1, "<b>" + std::string(300, 'x'), 1, 0, R"(
       "SkillList":[{"ID":1,"Level":2000000000},{"ID":-7},{"ID":9999},null,null,{"ID":2},{"ID":3}],
       "CoworkerList":[{"ID":500},{"ID":1},{"ID":1},{"ID":1}],"Dragon":{"ID":-3},"DragonIdx":77,"HeroClass":-1,
-      "ProfileIcon":4000,"StatData":{"EntireHP":-5,"MaxAtkPower":1e300,"MoveSpeed":1e9})")}).Items()[0]));
+      "ProfileIcon":4000,"StatData":{"EntireHP":-5,"MaxAtkPower":1e300,"MoveSpeed":1e9})")})
+                              .Items()[0]));
   EXPECT_LT(player.Nickname.size(), 50u);
   EXPECT_EQ(player.Nickname.find('<'), std::string::npos);
   ASSERT_THAT(player.HeroSkills, SizeIs(5));
   EXPECT_LT(player.HeroSkills[0].value().LV, 100'000);
   EXPECT_FALSE(player.HeroSkills[1] || player.HeroSkills[2] || player.Coworkers.at(0) || player.Dragon);
   EXPECT_THAT(player.Coworkers, SizeIs(3));
-  EXPECT_EQ(std::tuple(player.DragonIdx, player.ProfileIcon, player.HeroClass), std::tuple(-1, 0, HeroClass::Adventurer));
+  EXPECT_EQ(std::tuple(player.DragonIdx, player.ProfileIcon, player.HeroClass),
+            std::tuple(-1, 0, HeroClass::Adventurer));
   const StatData& stats = player.CharacterStatData;
   EXPECT_TRUE(stats.EntireHP > 0 && stats.MaxAtkPower <= 1e15 && stats.MoveSpeed <= 30);
 
@@ -131,7 +133,8 @@ TEST_F(RankListsTest, TheArenaListsThePlayerInTheLeagueAndCompletesRowsByAccount
   PVPRankInfo& info = lists.PVPRankInfo;
   SaveManager::SetListIdx(root->UserData->PVPSkillList, 2, 30, UserData::DataType::Property);
   AnswerProfiles(R"([{"account_id":2,"player_data":{}},{"account_id":3,"player_data":null},
-                     {"account_id":1,"player_data":{"Pimbrook":{"PlayerLevel":61}}}])", 2);
+                     {"account_id":1,"player_data":{"Pimbrook":{"PlayerLevel":61}}}])",
+                 2);
   info.LoadRank(three, Json::MakeList({Json::MakeList(), three}), 57, 750, 1);
   EXPECT_EQ(Table(info.playerDatas), "1:A:900 2:B:800 3:C:700 ");
   EXPECT_THAT(info.TopRankersPerLeagueDatas.at(0), IsEmpty());

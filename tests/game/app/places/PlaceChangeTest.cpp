@@ -1,11 +1,11 @@
 #include "engine/draw/Veil.h"
 #include "engine/ui/Image.h"
-#include "game/net/requests/PlayerRankData.h"
 #include "game/app/SFXManager.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/StageUI.h"
+#include "game/net/requests/PlayerRankData.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
