@@ -19,7 +19,7 @@
 #include "game/guild/GuildStorePopup.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
-#include "game/modes/TowerPopup.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/quests/ConsumeEventPopup.h"
 #include "game/quests/DailyQuestPopup.h"
 #include "game/quests/RoulettePopup.h"

@@ -13,7 +13,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/BattleUI.h"
-#include "game/modes/TowerFloorResult.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/WorldBoss.h"
 #include "game/modes/WorldBossUI.h"
 #include "game/quests/NavigatorHand.h"

@@ -27,7 +27,7 @@ constexpr std::array rankings = {
     Ranking{"herowar", "herowar_deck", Ranking::Period::Week},
     Ranking{"stage", "stage_deck", Ranking::Period::Always},
     Ranking{"battlepower", "battlepower_deck", Ranking::Period::Always},
-    Ranking{"infinity_tower", "infinity_tower_deck", Ranking::Period::Always},
+    Ranking{"infinity_tower", "infinity_tower_deck", Ranking::Period::Week},
     Ranking{"consume", "", Ranking::Period::Week},
     Ranking{"worldboss2", "worldboss2_deck", Ranking::Period::Week},
 };

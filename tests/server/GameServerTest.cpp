@@ -294,6 +294,12 @@ TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
   time += 7 * 86400;
   client.Login("ann");
   EXPECT_THAT(titles(), testing::UnorderedElementsAre(96002, 96002, 96003, 96001));
+
+  // The tower's season has ended with the week, and its score earns nothing more.
+  EXPECT_EQ(client.Ask("/ranking/get/toprankers", R"({"type":"infinity_tower"})")["my_score"].AsNumber<int>(), 0);
+  time += 7 * 86400;
+  client.Login("ann");
+  EXPECT_THAT(titles(), testing::Contains(96001).Times(1));
 }
 
 TEST_F(GameServerTest, MisbehavesOnRequest) {

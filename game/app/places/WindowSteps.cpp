@@ -9,7 +9,7 @@
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
-#include "game/modes/TowerPopup.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/offers/FirstBuyPopup.h"
 #include "game/state/UserData.h"

@@ -5,12 +5,6 @@
 
 namespace kestrune {
 
-void StageManager::StartTower(int floor) {
-  PENDING();
-  IsTower = true;
-  TowerFloor = floor;
-}
-
 void StageManager::StartGuildBoss() {
   PENDING();
   IsGuildBoss = true;

@@ -18,7 +18,7 @@
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/modes/TowerFloorResult.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
@@ -318,6 +318,12 @@ void Outcomes::WinTowerFloor() {
   // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
   if (std::exchange(Stage().IsFloorPaid, true)) return;
   if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);
+}
+
+void Outcomes::TowerTimeOut() {
+  if (!Stage().Lose()) return;
+  Stage().StopAllAI();
+  if (TowerFloorResult* window = OpenTowerResult()) window->ActivateLose(Stage().TowerFloor);
 }
 
 void Outcomes::EndGuildBattle() {

@@ -23,6 +23,8 @@ void ArenaTimeOut();
 void LeaveLostDungeon();
 // Saves and posts the floor, and opens its result window.
 void WinTowerFloor();
+// The time for a floor is over.
+void TowerTimeOut();
 // Posts the damage, shows the banner and goes back to the guild's map for the reward.
 void EndGuildBattle();
 

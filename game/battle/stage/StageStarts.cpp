@@ -11,6 +11,7 @@
 #include "game/battle/stage/BossTrigger.h"
 #include "game/battle/stage/MainBars.h"
 #include "game/battle/stage/MapData.h"
+#include "game/battle/stage/RaidStart.h"
 #include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
@@ -86,15 +87,6 @@ void StartNormalStage(StageManager& stage) {
   ShowChallengeButton();
 }
 
-void StartDungeon(StageManager& stage) {
-  const Root& root = *Root::Instance();
-  stage.LoadMap(fmt::format("Map/DungeonMap{}", root.DungeonIdx + 1));
-  stage.IsStartFromFirst = true;
-  stage.CurrentSectionIndex = -1;
-  stage.SelectedMap->CurrentSection = stage.SelectedMap->StageSection.at(0);
-  root.HUD->StageUI->StageSection->object->Hide();
-}
-
 bool StartsWithEncounter(int dungeon) {
   return dungeon == 1 || dungeon == 3 || dungeon == 4;
 }
@@ -150,7 +142,7 @@ void StageManager::StartStage(bool isDungeon) {
   IsDungeon = isDungeon;
   IsPVP = IsGuildDungeon = IsGuildBoss = IsTower = false;
   if (isDungeon)
-    StartDungeon(*this);
+    OpenRaidMap(*this, fmt::format("Map/DungeonMap{}", Root::Instance()->DungeonIdx + 1));
   else
     StartNormalStage(*this);
 

@@ -8,7 +8,7 @@
 #include "game/hud/StageUI.h"
 #include "game/hud/main/ShownContentUI.h"
 #include "game/hud/overlay/BattleSettings.h"
-#include "game/modes/TowerFloorResult.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/Messages.h"
@@ -70,6 +70,9 @@ void LeaveGuildFight(Root& root, StageUI& overlay) {
 void LeaveTower(Root& root, StageUI& overlay) {
   overlay.DeactivateBossHealthUI();
   root.LoadStage(false, false);
+  // A result that came behind the veil would open its window over the normal stage.
+  StageManager::Instance()->Lose();
+  StopBattle(overlay);
   root.OnSceneStageActiveAction = [] { ReturnToLobby().ActivateTowerPopup(); };
 }
 

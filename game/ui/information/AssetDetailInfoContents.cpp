@@ -13,7 +13,7 @@
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
-#include "game/modes/TowerPopup.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
@@ -182,7 +182,7 @@ void AssetDetailInfoContents::GoTowerShop() {
   if (MarkAsSeen("Tower")) Hud().CheckTowerNotice();
   ContentUI& content = LeaveForWindow();
   content.ActivateTowerPopup();
-  if (content.TowerPopup->ShopBtn) content.TowerPopup->ShopBtn->Press();
+  content.TowerPopup->ShopBtn->Press();
 }
 
 void AssetDetailInfoContents::GoTown() {

@@ -1,7 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "game/app/loaders/AttackFxLoader.h"
 #include "game/app/loaders/SkeletonLoader.h"
-#include "game/modes/TowerPopup.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/shop/offers/FirstBuyPopup.h"
 #include "tests/game/app/places/PlaceTest.h"
 

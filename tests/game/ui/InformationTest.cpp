@@ -9,7 +9,7 @@
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/guild/GuildStorePopup.h"
-#include "game/modes/TowerPopup.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/BattleUI.h"
-#include "game/modes/TowerFloorResult.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/WorldBoss.h"
 #include "game/modes/WorldBossUI.h"
 #include "game/net/HttpRequest.h"

@@ -2,7 +2,7 @@
 #include "game/app/places/PlaceChanger.h"
 #include "game/data/GameData.h"
 #include "game/data/records/PVPRewardData.h"
-#include "game/modes/TowerFloorResult.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"

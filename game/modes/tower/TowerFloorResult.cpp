@@ -1,0 +1,133 @@
+#include "game/modes/tower/TowerFloorResult.h"
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/battle/stage/RequiredRow.h"
+#include "game/data/records/ItemTableData.h"
+#include "game/data/records/TowerStageData.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/hero/HeroPopup.h"
+#include "game/hud/main/ShownContentUI.h"
+#include "game/modes/tower/TowerSeason.h"
+#include "game/ui/Messages.h"
+#include "game/ui/PopupManager.h"
+#include "game/ui/RewardItem.h"
+
+namespace kestrune {
+
+REGISTER(TowerFloorResult);
+
+namespace {
+
+constexpr int ClearedText = 47011, CountdownText = 47012, TopFloorText = 100088;
+constexpr int CountdownSeconds = 5;
+
+void OpenLobby() {
+  ShownContentUI().ActivateTowerPopup();
+}
+
+void OpenHero(HeroPopup::Tab tab) {
+  ContentUI& windows = ShownContentUI();
+  windows.ActivateHero();
+  if (tab != HeroPopup::CharacterTab) PressTab(windows.HeroPopup->CategoryBtns, tab);
+}
+
+}  // namespace
+
+void TowerFloorResult::OnCreate() {
+  const auto train = [this](Button& button, HeroPopup::Tab tab) {
+    button.OnClick.Add(this, [this, tab] { Leave([tab] { OpenHero(tab); }); });
+  };
+  train(*TrainCharBtn, HeroPopup::CharacterTab);
+  train(*TrainSkillBtn, HeroPopup::SkillTab);
+  train(*TrainCoworkerBtn, HeroPopup::CoworkerTab);
+  NextStageBtn->OnClick.Add(this, &TowerFloorResult::PressNext);
+  ExitBtn->OnClick.Add(this, [this] { Leave(OpenLobby); });
+  RetryBtn->OnClick.Add(this, [this] { LoadFloor(challengeTower); });
+}
+
+void TowerFloorResult::Initialize() {
+  ContentUI::Instance().DeactivateFusionRuneInfo();
+  ContentUI::Instance().DeactivateSwordRuneInfo();
+  Root::Instance()->SetTimeScale(1);
+  PopupManager::Instance()->ClearPopupStack();
+}
+
+void TowerFloorResult::ActivateWin(int floor) {
+  ShowPanel(Win, floor);
+  Loading->object->Hide();
+  Title->SetText(Localized(ClearedText, floor));
+  PayFloor();
+  StartRoutine(LoadNextTowerRoutine());
+}
+
+void TowerFloorResult::ActivateLose(int floor) {
+  ShowPanel(Lose, floor);
+}
+
+void TowerFloorResult::ShowPanel(Ref<Object> panel, int floor) {
+  challengeTower = floor;
+  StopAllRoutines();
+  Win->SetShown(panel == Win);
+  Lose->SetShown(panel == Lose);
+  panel->SetLocalScale(0.8f);
+  Tween::Scale(panel, 1, 0.25f).RealTime();
+  StartRoutine(ActivateButtonAfterTime());
+}
+
+void TowerFloorResult::PayFloor() {
+  const TowerStageData& row = RequiredRow<TowerStageData>(challengeTower);
+  ItemList = ShowEntries<RewardItem>(*content, *RewardTemplate, row.RewardKey.size());
+  for (int i = 0; i < int(ItemList.size()); ++i) {
+    const ItemData reward = Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.RewardKey[i]).ItemType,
+                                                            row.RewardCount[i], Contents::TOWER_BATTLE_CLEAR);
+    ItemList[i]->Init(reward.Name, reward.Icon, reward.BGIcon.empty() ? "ui_item_box_0" : reward.BGIcon,
+                      NumberText(row.RewardCount[i]), "normal");
+  }
+}
+
+// A tap that was meant for the fight must not hit them.
+Routine TowerFloorResult::ActivateButtonAfterTime() {
+  const auto show = [this](bool shown) {
+    for (const Ref<Button>& button : {NextStageBtn, ExitBtn, RetryBtn}) button->object->SetShown(shown);
+  };
+  show(false);
+  co_await RealSeconds{0.5f};
+  show(true);
+}
+
+Routine TowerFloorResult::LoadNextTowerRoutine() {
+  co_await Seconds{0.5f};
+  Loading->object->Show();
+  for (int left = CountdownSeconds; left > 0; --left) {
+    Loading->SetText(Localized(CountdownText, left));
+    co_await RealSeconds{1};
+  }
+  if (HasNextFloor())
+    LoadFloor(challengeTower + 1);
+  else
+    Leave(OpenLobby);
+}
+
+void TowerFloorResult::PressNext() {
+  if (!HasNextFloor()) return Toast(TopFloorText);
+  LoadFloor(challengeTower + 1);
+}
+
+bool TowerFloorResult::HasNextFloor() const {
+  return challengeTower < TowerSeason::TopFloor();
+}
+
+void TowerFloorResult::LoadFloor(int floor) {
+  object->Hide();
+  Root::Instance()->LoadTowerAfterTime(floor, 0);
+}
+
+void TowerFloorResult::Leave(Action onArrival) {
+  object->Hide();
+  Root::Instance()->LoadPlayStageAfterTime(std::move(onArrival), 0);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+
+namespace kestrune {
+
+// Ends every floor of the tower. A win pays and goes on by itself; a loss waits for the player.
+class TowerFloorResult : public Component {
+  CONTENT(TowerFloorResult);
+
+ public:
+  FIELD(Ref<Object>, Win);
+  FIELD(Ref<Object>, Lose);
+  FIELD(Ref<class Label>, Title);
+  // The countdown to the next floor.
+  FIELD(Ref<class Label>, Loading);
+  FIELD(Ref<Object>, content);
+  FIELD(Ref<class Template>, RewardTemplate);
+  FIELD(Ref<class Button>, TrainCharBtn);
+  FIELD(Ref<class Button>, TrainSkillBtn);
+  FIELD(Ref<class Button>, TrainCoworkerBtn);
+  FIELD(Ref<class Button>, NextStageBtn);
+  FIELD(Ref<class Button>, ExitBtn);
+  FIELD(Ref<class Button>, RetryBtn);
+  std::vector<Ref<class RewardItem>> ItemList;
+
+  // Slows the game to its normal speed and closes all popups.
+  void Initialize();
+  // Also grants the rewards of the floor, at every win.
+  void ActivateWin(int floor);
+  void ActivateLose(int floor);
+
+  void OnCreate() override;
+
+ private:
+  void ShowPanel(Ref<Object> panel, int floor);
+  void PayFloor();
+  Routine ActivateButtonAfterTime();
+  Routine LoadNextTowerRoutine();
+  void PressNext();
+  bool HasNextFloor() const;
+  // These hide the window, which ends its routines.
+  void LoadFloor(int floor);
+  void Leave(Action onArrival);
+
+  // The floor that was fought.
+  int challengeTower = 0;
+};
+
+}  // namespace kestrune

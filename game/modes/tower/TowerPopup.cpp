@@ -1,0 +1,170 @@
+#include "game/modes/tower/TowerPopup.h"
+
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/GameUtilities.h"
+#include "game/app/Localized.h"
+#include "game/battle/stage/RequiredRow.h"
+#include "game/data/records/CharacterResourceData.h"
+#include "game/data/records/ItemTableData.h"
+#include "game/data/records/TowerPointRewardData.h"
+#include "game/data/records/TowerStageData.h"
+#include "game/growth/Widgets.h"
+#include "game/growth/cards/CardCollection.h"
+#include "game/modes/TopRank.h"
+#include "game/modes/tower/TowerRankItem.h"
+#include "game/modes/tower/TowerRankPopup.h"
+#include "game/modes/tower/TowerRewardPopup.h"
+#include "game/modes/tower/TowerSeason.h"
+#include "game/modes/tower/TowerSettingPopup.h"
+#include "game/modes/tower/TowerStorePopup.h"
+#include "game/net/HttpRequest.h"
+#include "game/quests/lists/QuestEntry.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Countdown.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(TowerPopup);
+
+namespace {
+
+constexpr auto Topic = UserData::DataType::UserInfo;
+constexpr int FloorText = 47001, LoadingText = 100021, NoSeasonText = 47020;
+constexpr int Milestones = 5;
+
+std::vector<bool>& Claimed() {
+  return Root::Instance()->UserData->TowerPointRewardGet;
+}
+
+}  // namespace
+
+void TowerPopup::Initialize(Ref<ContentUI> content) {
+  contentUI = content;
+  Timer->Run(Countdown::NextSeasonEnd);
+  BGAnim->ToRest();
+  BGAnim->Clear();
+  BGAnim->Set("idle", true);
+  UIObjects->Show();
+  BestTowerFloor->SetText(FormatText("{0}F", Root::Instance()->UserData->BestTowerFloor));
+  MyRankItem->Initialize(*TowerSeason::Ranks().MyRankData());
+  if (challengeFloor == 0) SetTowerPointGaugeRewardBtns(0);
+  SetRank();
+  for (const Ref<Object>& popup : {SettingPopup->object, RankPopup->object, StorePopup->object, TowerRewardPopup->object})
+    popup->Hide();
+  BindUIEventListener();
+}
+
+void TowerPopup::BindButtons() {
+  RankBtn->OnClick.Add(this, [this] { RankPopup->Initialize(); });
+  SettingBtn->OnClick.Add(this, [this] { SettingPopup->Initialize(this); });
+  ShopBtn->OnClick.Add(this, &TowerPopup::ActivateStore);
+  RewardBtn->OnClick.Add(this, [this] { TowerRewardPopup->Open(); });
+  for (int i = 0; i < Milestones; ++i) GaugeRewardBtn.at(i)->OnClick.Add(this, [this, i] { ClaimMilestone(i); });
+}
+
+void TowerPopup::ActivateStore() {
+  StorePopup->Open();
+  StorePopup->Initialize();
+}
+
+void TowerPopup::SetRank() {
+  const auto take = [lobby = Ref<TowerPopup>(this)](const Json& rankers, const Json&, int myRank, std::int64_t myScore,
+                                                    int myLeague) {
+    if (!lobby) return;
+    TowerSeason::Ranks().LoadRank(rankers, myRank, myScore, myLeague);
+    lobby->ShowSeason();
+  };
+  Root::Instance()->HttpRequest->GetTopRankers("infinity_tower", take, false);
+}
+
+void TowerPopup::ShowSeason() {
+  const TowerRankInfo& ranks = TowerSeason::Ranks();
+  MyRankItem->Initialize(*ranks.MyRankData());
+  if (UIObjects->IsShownInTree()) ShowTopRanks(TopRankers, ranks.TowerRankDatas());
+  if (TowerSeason::Score() < 1)
+    for (int i = 0; i < Milestones; ++i)
+      if (Claimed().at(i)) SaveManager::SetListIdx(Claimed(), i, false, Topic);
+
+  challengeFloor = TowerSeason::ChallengeFloor();
+  Title->SetText(Localized(FloorText, challengeFloor));
+  const TowerStageData& data = RequiredRow<TowerStageData>(challengeFloor);
+  SetReward(data);
+  SetEnemy(data);
+  SetTowerPointGaugeRewardBtns(TowerSeason::Score());
+}
+
+void TowerPopup::SetReward(const TowerStageData& data) {
+  for (int i = 0; i < std::min<int>(Rewards.size(), data.RewardKey.size()); ++i) {
+    Rewards[i]->Sprite = ItemIcon(data.RewardKey[i]);
+    RewardCount.at(i)->SetText(GameUtilities::Number::Convert(data.RewardCount[i]));
+  }
+}
+
+void TowerPopup::SetEnemy(const TowerStageData& data) {
+  for (int i = 0; i < std::min<int>(Enemies.size(), data.SignatureEnemyKeys.size()); ++i) {
+    const int key = data.SignatureEnemyKeys[i];
+    Skeleton& figure = *Enemies[i];
+    figure.SetData(CharacterFigure(key));
+    if (const std::string_view skin = RequiredRow<CharacterResourceData>(key).CharacterSkin; !skin.empty())
+      figure.SetSkin(skin);
+    figure.Set("idle", true);
+    SetLevelText(*EnemyLevels.at(i), data.StageLevel);
+  }
+}
+
+void TowerPopup::SetTowerPointGaugeRewardBtns(int myFloor) {
+  const int top = TowerSeason::TopFloor(), step = top / Milestones;
+  TowerPointRewardGauge->Fill = std::clamp(float(myFloor - 1) / float(std::max(top - 1, 1)), 0.f, 1.f);
+  for (int i = 0; i < Milestones; ++i) {
+    const int floor = (i + 1) * step + 1;
+    const bool claimed = Claimed().at(i), reached = myFloor >= floor;
+    RewardGet.at(i)->SetShown(claimed);
+    GaugeRewardBtn.at(i)->object->SetShown(!claimed && reached);
+    Locked.at(i)->SetShown(!claimed && !reached);
+    MilestoneFloors.at(i)->SetText(FormatText("{0}F", floor));
+  }
+}
+
+void TowerPopup::ClaimMilestone(int milestone) {
+  if (Claimed().at(milestone)) return;
+  const TowerPointRewardData& row = RequiredRow<TowerPointRewardData>(milestone);
+  SaveManager::SetListIdx(Claimed(), milestone, true, Topic);
+  SetTowerPointGaugeRewardBtns(challengeFloor);
+  std::vector<ItemData> rewards;
+  for (int i = 0; i < int(row.Rewards.size()); ++i)
+    rewards.push_back(Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.Rewards[i]).ItemType,
+                                                      row.RewardCountsVal[i], Contents::TOWER_GAUGE_REWARD));
+  ShowRewards(rewards);
+}
+
+void TowerPopup::ActivateEntranceAnim() {
+  Root& root = *Root::Instance();
+  if (root.IsLoadingStage) return Toast(LoadingText);
+  if (challengeFloor < 1) return Toast(NoSeasonText);
+  root.IsLoadingStage = isEntering = true;
+  root.EventSystem.SetEnabled(false);
+  UIObjects->Hide();
+  BGAnim->Set("on");
+  BGAnim->Queue("on_idle").OnStart(this, [this] {
+    if (std::exchange(isEntering, false)) Root::Instance()->LoadTower(challengeFloor);
+  });
+}
+
+// An entrance that is cut off loads nothing, so nobody else would give the screen back.
+void TowerPopup::OnHide() {
+  Root* root = Root::Instance();
+  if (!std::exchange(isEntering, false) || !root) return;
+  root->IsLoadingStage = false;
+  root->EventSystem.SetEnabled(true);
+}
+
+void TowerPopup::Close() {
+  contentUI->DeactivateTowerPopup();
+}
+
+}  // namespace kestrune
