@@ -107,6 +107,8 @@ class StageManager : public Component {
   std::vector<Ref<DropItem>> dropItems;
   // What the player ate for this battle; null for nothing.
   const DishData* usedDish = nullptr;
+  // The hero is eating it: the start of the battle waits.
+  bool onUseDish = false;
   // The marks that are shown on units, one for each at most.
   std::unordered_map<Player*, Ref<Object>> TargetMarks;
 

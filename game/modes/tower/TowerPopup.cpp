@@ -54,7 +54,7 @@ void TowerPopup::Initialize(Ref<ContentUI> content) {
   MyRankItem->Initialize(*TowerSeason::Ranks().MyRankData());
   if (challengeFloor == 0) SetTowerPointGaugeRewardBtns(0);
   SetRank();
-  for (const Ref<Object>& popup : {SettingPopup->object, RankPopup->object, StorePopup->object, TowerRewardPopup->object})
+  for (Object* popup : {SettingPopup->object, RankPopup->object, StorePopup->object, TowerRewardPopup->object})
     popup->Hide();
   BindUIEventListener();
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/arena/ranking/RankListView.h"
+#include "game/data/StatType.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/modes/deck/DeckEditor.h"
 #include "game/modes/deck/DeckSlot.h"
