@@ -10,6 +10,7 @@
 #include "game/data/records/ItemTableData.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/modes/tower/TowerPopup.h"
+#include "game/modes/tower/TowerStorePopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"
@@ -161,7 +162,6 @@ TEST_F(InformationTest, AnOpenWayLeadsThere) {
   hud->ShopButtonLock->Hide();
   hud->TowerButtonLock->Hide();
   content.StorePopup->CategoryBtn = Tabs("shop");
-  content.TowerPopup->ShopBtn = Tabs("tower")[0];
   Go(Item::Dia, 0);
   EXPECT_TRUE(content.StorePopup->object->IsShownInTree());
   root->SetContentNew("Tower", true);
@@ -169,9 +169,10 @@ TEST_F(InformationTest, AnOpenWayLeadsThere) {
   EXPECT_TRUE(content.TowerPopup->object->IsShownInTree());
   EXPECT_FALSE(content.StorePopup->object->IsShown());
   EXPECT_FALSE(user.ContNewDic.at("Tower"));
-  EXPECT_EQ(pressed, "shop5 tower0 ");
+  EXPECT_EQ(pressed, "shop5 ");
+  EXPECT_TRUE(content.TowerPopup->StorePopup->object->IsShown());
   EXPECT_EQ(Shown(), "");
-  EXPECT_EQ(Stacked(), 1);
+  EXPECT_EQ(Stacked(), 2);
 }
 
 TEST_F(InformationTest, TheArenaShopOpensWhenTheServerHasAnswered) {
