@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/TextFormat.h"
+#include "game/app/GameUtilities.h"
 #include "game/app/Root.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
@@ -18,11 +18,11 @@ std::int64_t TownClock::Until(std::string_view savedTime) {
 }
 
 std::string TownClock::Spaced(std::int64_t seconds) {
-  return FormatText("{0:D2} : {1:D2} : {2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return GameUtilities::DateTime::Clock(seconds);
 }
 
 std::string TownClock::Tight(std::int64_t seconds) {
-  return FormatText("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return GameUtilities::DateTime::Clock(seconds, ":");
 }
 
 }  // namespace kestrune

@@ -1,0 +1,34 @@
+#include "benches/Bench.h"
+#include "engine/scene/World.h"
+#include "game/app/Root.h"
+#include "game/rules/OnScreen.h"
+#include "game/rules/TimeManager.h"
+#include "game/town/TownContent.h"
+#include "game/ui/ContentUI.h"
+#include "harness/AllWindows.h"
+#include "harness/BootedGame.h"
+#include "harness/RunningGame.h"
+
+namespace kestrune {
+
+// Only the farm's and the lab's end times are looked at; no screen is filled, however many have been open.
+BENCH(Town) {
+  const World world;
+  const Ref<Root> root = RunningGame::Start();
+  AllWindows::Make();
+  BootedGame::RunUntil(AllWindows::AreMade);
+  const auto tick = [&] {
+    root->TimeManager->OnChangeTime();
+    OnScreen::RefreshTownBoosts();
+  };
+  const double before = Bench::Allocations(tick);
+  for (const auto open : {&TownContent::ActivateFarm, &TownContent::ActivateLab, &TownContent::ActivateTemple,
+                          &TownContent::ActivateDragonTrip, &TownContent::ActivateFishing, &TownContent::ActivateCook}) {
+    (TownContent::Open().*open)();
+    ContentUI::Instance().DeactivateTown();
+  }
+  Bench::Count("allocations of the hidden town on a tick of the clock", Bench::Allocations(tick) - before, 0, 1);
+  Bench::Compare("a tick of the clock with the town hidden, against a microsecond", Bench::Measure({tick}), 1e-6, 1);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,24 @@
+#include "game/town/farm/FarmStructureView.h"
+
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/growth/Widgets.h"
+#include "game/state/UserData.h"
+#include "game/town/farm/FarmStructure.h"
+
+namespace kestrune {
+
+REGISTER(FarmStructureView);
+
+void FarmStructureView::Show(const FarmStructure& structure) {
+  const bool isUpgrading = structure.IsUpgrading();
+  SetLevelText(*Level, structure.Level());
+  Notice->SetShown(!isUpgrading && Root::Instance()->UserData->FarmHammer >= structure.Price());
+  HammerAnim->object->SetShown(isUpgrading);
+  if (const std::string_view animation = isUpgrading ? "on" : "idle"; Anim->Current() != animation)
+    Anim->Set(animation, true);
+}
+
+}  // namespace kestrune
