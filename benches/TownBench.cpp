@@ -22,8 +22,9 @@ BENCH(Town) {
     OnScreen::RefreshTownBoosts();
   };
   const double before = Bench::Allocations(tick);
-  for (const auto open : {&TownContent::ActivateFarm, &TownContent::ActivateLab, &TownContent::ActivateTemple,
-                          &TownContent::ActivateDragonTrip, &TownContent::ActivateFishing, &TownContent::ActivateCook}) {
+  for (const auto open :
+       {&TownContent::ActivateFarm, &TownContent::ActivateLab, &TownContent::ActivateTemple,
+        &TownContent::ActivateDragonTrip, &TownContent::ActivateFishing, &TownContent::ActivateCook}) {
     (TownContent::Open().*open)();
     ContentUI::Instance().DeactivateTown();
   }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/Button.h"
-#include "game/town/trips/Trips.h"
 #include "game/app/Root.h"
 #include "game/state/SaveManager.h"
 #include "game/town/TownContent.h"
@@ -12,6 +11,7 @@
 #include "game/town/farm/FarmAnimal.h"
 #include "game/town/farm/FarmContent.h"
 #include "game/town/farm/FarmPasture.h"
+#include "game/town/trips/Trips.h"
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
@@ -43,7 +43,8 @@ WALK(TownMap) {
   BootedGame game;
   co_await Arrive(game);
   co_await Show(tour, "arrival", "", 4);
-  for (const auto& [name, position] : {std::pair{"north", Vec2{0, 13}}, {"south", {0, -12}}, {"coin ring", {-3.8f, -5.2f}}}) {
+  for (const auto& [name, position] :
+       {std::pair{"north", Vec2{0, 13}}, {"south", {0, -12}}, {"coin ring", {-3.8f, -5.2f}}}) {
     Village::Instance()->player->WarpPos(position);
     co_await Show(tour, name, "", 1.3f);
   }
@@ -53,7 +54,8 @@ WALK(TownFarm) {
   BootedGame game;
   co_await Arrive(game);
   co_await Show(tour, "seeds", "FarmBtn FarmFields0");
-  co_await Show(tour, "sowing", "UseBtn FarmFields1 SeedBtns0 UseBtn FarmFields2 SeedBtns1 UseBtn AnimalBtn AnimalBtn AnimalBtn", 0.3f);
+  co_await Show(tour, "sowing",
+                "UseBtn FarmFields1 SeedBtns0 UseBtn FarmFields2 SeedBtns1 UseBtn AnimalBtn AnimalBtn AnimalBtn", 0.3f);
   co_await Show(tour, "structure", "Structures0 LevelUpBtn", 3.2f);
   const Ref<FarmContent> farm = ContentUI::Instance().TownPopup->TownContent->Farm;
   farm->Initialize();
@@ -91,7 +93,8 @@ WALK(TownTrips) {
   co_await Show(tour, "under way", "StartBtn");
   TownContent::Open().ActivateDragonTrip();
   co_await Show(tour, "away", "");
-  SaveManager::SetValue(Trips::DragonIn(1)->TripTime, "0", UserData::DataType::DragonTrip);
+  if (TripDragon* dragon = Trips::DragonIn(1))
+    SaveManager::SetValue(dragon->TripTime, "0", UserData::DataType::DragonTrip);
   co_await Show(tour, "back", "Regions1", 0.6f);
 }
 

@@ -67,7 +67,8 @@ void FarmAnimal::Press() {
 void FarmAnimal::SetBoostMode() {
   if (isCountingDown) return;
   const AnimalData& data = pasture->DataOf(*this);
-  const std::int64_t seconds = data.Feed ? TownClock::Until(data.HarvestTimes) : FarmRules::Animal(data.AnimalType).Seconds;
+  const std::int64_t seconds =
+      data.Feed ? TownClock::Until(data.HarvestTimes) : FarmRules::Animal(data.AnimalType).Seconds;
   Feed(0);
   StartRoutine(BoostRoutine(seconds));
 }

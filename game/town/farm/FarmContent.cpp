@@ -76,8 +76,9 @@ void FarmContent::Initialize() {
 
 void FarmContent::BindButtons() {
   Root& root = *Root::Instance();
-  for (Event<int>* changed : {&root.OnChangeFertBasic, &root.OnChangeFertPro, &root.OnChangeDragonCrops,
-                              &root.OnChangeAnimalCoin, &root.OnChangeFarmHammer, &root.OnChangeSeedBasic, &root.OnChangeSeedMid, &root.OnChangeSeedHigh})
+  for (Event<int>* changed :
+       {&root.OnChangeFertBasic, &root.OnChangeFertPro, &root.OnChangeDragonCrops, &root.OnChangeAnimalCoin,
+        &root.OnChangeFarmHammer, &root.OnChangeSeedBasic, &root.OnChangeSeedMid, &root.OnChangeSeedHigh})
     changed->Add(this, [this](int) {
       if (object->IsShownInTree()) UpdateCurrencies();
     });
@@ -163,7 +164,8 @@ Action FarmContent::AddExp(int count) {
     const ItemData hammers = root.AddRewardByID(Item::FarmHammer, row->LevelUpGoods, Contents::FARM_LEVELUP);
     const Action openPlot(this, [this, level = user.FarmLevel] {
       for (int plot = 0; plot < std::ssize(FarmFields); ++plot)
-        if (FarmRules::OpeningLevel(plot) == level && FarmFields[plot]->object->IsShown()) FarmFields[plot]->ActivateOpen();
+        if (FarmRules::OpeningLevel(plot) == level && FarmFields[plot]->object->IsShown())
+          FarmFields[plot]->ActivateOpen();
     });
     showLevelUp = [hammers, openPlot] { ShowRewards({hammers}, openPlot); };
   }
@@ -188,7 +190,9 @@ Routine FarmContent::FlyCrops(int count, Vec3 position, bool isBoost) {
     co_await Seconds{0.05f};
   }
   for (const Ref<Object>& icon : icons) {
-    Tween::Move(icon, Crops->object->WorldPosition(), 0.4f).OnDone([icon] { PersistentPool::Instance()->Restore(icon); });
+    Tween::Move(icon, Crops->object->WorldPosition(), 0.4f).OnDone([icon] {
+      PersistentPool::Instance()->Restore(icon);
+    });
     co_await Seconds{0.1f};
   }
 }

@@ -82,7 +82,8 @@ void FarmField::ShowGrowth(bool ripe, std::int64_t seconds) {
 
 void FarmField::SetPlant(int seed, bool ripe) {
   Plant->object->Show();
-  Plant->Sprite = Root::Instance()->UIAtlas->Find(FormatText("ui_farm_plant{0}_{1}", PlantNumber(seed), ripe ? 2 : 1));
+  Plant->Sprite = Root::Instance()->UIAtlas->Find(
+      FormatText(ripe ? "ui_farm_plant{0}_2" : "ui_farm_plant{0}_1", PlantNumber(seed)));
 }
 
 void FarmField::CheckEmptyDot() {

@@ -48,7 +48,8 @@ void FarmPasture::LoadAnimal(Ref<FarmContent> farm) {
 
 FarmAnimal& FarmPasture::AddFigure() {
   const Ref<TownMoveArea> area = AnimalAreas.at(AnimalList.size() % AnimalAreas.size());
-  FarmAnimal& animal = *AnimalList.emplace_back(PersistentPool::Instance()->GetObject<FarmAnimal>(AnimalPrefab, area->object));
+  FarmAnimal& animal =
+      *AnimalList.emplace_back(PersistentPool::Instance()->GetObject<FarmAnimal>(AnimalPrefab, area->object));
   animal.object->SetLocalScale(1);
   animal.Initialize(this);
   TownMoveCharacter& walker = *herd.emplace_back(animal.MoveCharacter);
@@ -68,7 +69,8 @@ bool FarmPasture::IsBoostMode() const {
 
 void FarmPasture::UpdateAnimalCount() {
   const auto count = std::ssize(Records());
-  AnimalCount->SetText(FormatText(count > AnimalLimit ? "<color=#FF0000>{0}</color>/{1}" : "{0}/{1}", count, AnimalLimit));
+  AnimalCount->SetText(
+      FormatText(count > AnimalLimit ? "<color=#FF0000>{0}</color>/{1}" : "{0}/{1}", count, AnimalLimit));
   AnimalNotice->SetShown(count < AnimalLimit && Root::Instance()->UserData->AnimalCoin > 0);
 }
 

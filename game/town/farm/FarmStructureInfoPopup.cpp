@@ -58,7 +58,9 @@ void FarmStructureInfoPopup::SetStat() {
   for (std::size_t i = 0; i < Stats.size(); ++i) {
     Stats[i]->SetShown(i < count);
     if (i >= count) continue;
-    const auto write = [&](std::string_view label, std::string_view text) { Stats[i]->Find(label)->Get<Label>()->SetText(text); };
+    const auto write = [&](std::string_view label, std::string_view text) {
+      Stats[i]->Find(label)->Get<Label>()->SetText(text);
+    };
     const std::int64_t next = row.StatBase[i] + std::int64_t(row.StatMod[i]) * structure.Level();
     write("Title", LocalizedText(row.StatKey[i]));
     write("Value", NumberText(next - row.StatMod[i]));

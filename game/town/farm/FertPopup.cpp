@@ -67,7 +67,8 @@ void FertPopup::Use() {
   // The plant has grown on while the player was choosing.
   if (const int needed = std::min(count, GetMaxUsableTicketByTime()); needed > 0) {
     Root& root = *Root::Instance();
-    const bool paid = selectedIdx == Pro ? root.AddFertPro(-needed, Contents::FARM) : root.AddFertBasic(-needed, Contents::FARM);
+    const bool paid =
+        selectedIdx == Pro ? root.AddFertPro(-needed, Contents::FARM) : root.AddFertBasic(-needed, Contents::FARM);
     if (!paid) return Toast(TooFewText);
     field->UseFert(needed, selectedIdx);
   }

@@ -110,7 +110,8 @@ void LabContent::UpdateSelectedLabInfo() {
   SelectedLabInfo->Selected->Show();
   SelectedLabInfo->Initialize(research);
   if (research.IsLocked()) {
-    PrevResearchAlert->SetText(Localized(Research(row.PrevLab).Row.NameKey) + " " + Localized(MustReachText, row.Condition));
+    PrevResearchAlert->SetText(Localized(Research(row.PrevLab).Row.NameKey) + " " +
+                               Localized(MustReachText, row.Condition));
     return LockedBtn->Show();
   }
   if (research.IsMaxLevel()) return MaxBtn->object->Show();

@@ -26,7 +26,8 @@ void LabItem::Initialize(const Research& research, bool selected) {
   Max->SetShown(research.IsMaxLevel());
   Select->SetShown(selected);
   Timer->SetShown(research.IsRunning());
-  Dot->SetShown(!isLocked && !research.IsMaxLevel() && research.CanAfford() && !TimedUpgrade(AccerateTimeType::Lab).IsRunning());
+  Dot->SetShown(!isLocked && !research.IsMaxLevel() && research.CanAfford() &&
+                !TimedUpgrade(AccerateTimeType::Lab).IsRunning());
 }
 
 }  // namespace kestrune

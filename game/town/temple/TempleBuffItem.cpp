@@ -90,7 +90,8 @@ void TempleBuffItem::SetCard() {
   Unlocked->SetShown(!IsLocked() && root.UserData->TempleCard.at(idx) != -1 && row);
   if (!Unlocked->IsShown()) return;
   const Category& category = Categories[CategoryIn(idx)];
-  if (std::size_t(grade) < Grades.size()) Rank->Sprite = root.UIAtlas->Find(FormatText("ui_card_rank_{0}", Grades[grade]));
+  if (std::size_t(grade) < Grades.size())
+    Rank->Sprite = root.UIAtlas->Find(FormatText("ui_card_rank_{0}", Grades[grade]));
   Icon->Sprite = root.UIAtlas->Find(FormatText("icon_stat_{0}", category.name));
   StatText->SetText(LocalizedText(FirstCategoryText + CategoryIn(idx)));
   StatValue->SetText(NumberText(row->*category.bonus) + "%");

@@ -39,7 +39,8 @@ void TempleProbabilityPopup::UpdateGachaProbability(int level) {
   SetLevelText(*Level, level);
   const auto weights = row->Weights();
   for (int grade = 0; grade < std::ssize(Items); ++grade)
-    Items[grade]->Initialize(LocalizedText(FirstGradeText + grade), GachaProbabilityItem::ChanceText(weights.at(grade)));
+    Items[grade]->Initialize(LocalizedText(FirstGradeText + grade),
+                             GachaProbabilityItem::ChanceText(weights.at(grade)));
   PrevBtn->object->SetShown(level > 1);
   NextBtn->object->SetShown(level < levels.size());
 }

@@ -75,11 +75,13 @@ void TripRegionInfoPopup::BindButtons() {
 void TripRegionInfoPopup::InitTripDragonItems() {
   const Root& root = *Root::Instance();
   std::vector<const TransformationDataContainer*> dragons;
-  for (const TransformationDataContainer& dragon : root.TransformationData->DataList)
-    if (Trips::TakesPart(dragon.DragonIdx) && (dragon.SpecialDragonIdx < 0 || root.HasDragon(dragon.DragonIdx)))
-      dragons.push_back(&dragon);
-  std::ranges::stable_partition(dragons, [](const auto* dragon) { return dragon->SpecialDragonIdx >= 0; });
-  TripDragonItems = ShowEntries<TripDragonItem>(*TripDragonScroll->Content->object, *TripDragonItemPrefab, dragons.size());
+  for (const bool special : {true, false})
+    for (const TransformationDataContainer& dragon : root.TransformationData->DataList)
+      if (special == (dragon.SpecialDragonIdx >= 0) && Trips::TakesPart(dragon.DragonIdx) &&
+          (!special || root.HasDragon(dragon.DragonIdx)))
+        dragons.push_back(&dragon);
+  TripDragonItems =
+      ShowEntries<TripDragonItem>(*TripDragonScroll->Content->object, *TripDragonItemPrefab, dragons.size());
   for (std::size_t i = 0; i < dragons.size(); ++i) TripDragonItems[i]->Initialize(this, *dragons[i]);
 }
 
@@ -89,7 +91,9 @@ void TripRegionInfoPopup::SelectDragon(int dragon) {
   CheckTimer();
   const int number = region->Data().ID + 1;
   CharacterAni->object->Hide();
-  RegionAni->Set(FormatText("on_{0}", number)).OnEvent(this, [this](std::string_view) { CharacterAni->object->Show(); });
+  RegionAni->Set(FormatText("on_{0}", number)).OnEvent(this, [this](std::string_view) {
+    CharacterAni->object->Show();
+  });
   RegionAni->Queue(FormatText("on_idle_{0}", number), true);
 }
 

@@ -29,13 +29,14 @@ void ShowDragon(Skeleton& figure, int dragon) {
 
 void TripRewardItem::SetReward(int itemKey, double count) {
   const Root& root = *Root::Instance();
-  if (const auto* item = root.GameData->GetTableDataByID<ItemTableData>(itemKey)) Reward->Sprite = root.UIAtlas->Find(item->Icon);
+  if (const auto* item = root.GameData->GetTableDataByID<ItemTableData>(itemKey))
+    Reward->Sprite = root.UIAtlas->Find(item->Icon);
   RewardCount->SetText("x" + GameUtilities::Number::Convert(count));
   RewardCount->object->SetShown(count > 0);
 }
 
 void TripRewardItem::Fill(const std::vector<Ref<TripRewardItem>>& widgets, const DragonTripData& region, int units) {
-  for (std::size_t i = 0; i < widgets.size(); ++i) {
+  for (int i = 0; i < std::ssize(widgets); ++i) {
     const bool exists = i < region.RewardKey.size() && i < region.RewardMOD.size();
     widgets[i]->object->SetShown(exists);
     if (exists) widgets[i]->SetReward(region.RewardKey[i], double(region.RewardMOD[i]) * units);

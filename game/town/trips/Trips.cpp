@@ -69,7 +69,7 @@ void Trips::Send(TripDragon& dragon, int region) {
 std::vector<ItemData> Trips::Claim(TripDragon& dragon, const DragonTripData& region) {
   Root& root = *Root::Instance();
   std::vector<ItemData> rewards;
-  for (std::size_t i = 0; i < std::min(region.RewardKey.size(), region.RewardMOD.size()); ++i)
+  for (int i = 0; i < std::min(region.RewardKey.size(), region.RewardMOD.size()); ++i)
     if (const auto* item = root.GameData->GetTableDataByID<ItemTableData>(region.RewardKey[i]))
       rewards.push_back(root.AddRewardByID(item->ItemType, region.RewardMOD[i] * Units, Contents::TRIP_REGION_REWARD));
   SaveManager::SetValue(dragon.Region, -1, Topic);

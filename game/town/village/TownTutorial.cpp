@@ -50,9 +50,9 @@ Guide GuideFor(Tutorial step, const TownMap& map) {
                Step([](Town town) { return town.DragonTrip->RegionInfoPopup->StartBtn; })}};
     case Tutorial::Lumbery: return {map.LumberyBtn, {}};
     case Tutorial::Lab:
-      return {map.LabBtn,
-              {Step([](Town town) { return town.Lab->Items.at(0)->button; }),
-               Step([](Town town) { return town.Lab->UpgradeBtn; })}};
+      return {map.LabBtn, {Step([](Town town) { return town.Lab->Items.at(0)->button; }), Step([](Town town) {
+                             return town.Lab->UpgradeBtn;
+                           })}};
     case Tutorial::Farm:
       return {map.FarmBtn,
               {Step([](Town town) { return town.Farm->FarmFields.at(0)->FarmBtn; }),

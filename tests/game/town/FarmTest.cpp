@@ -39,7 +39,8 @@ class TownFarm : public TownTest {
 };
 
 TEST(TownFarmRules, TheLevelBonusIsWorkedOutInSinglePrecision) {
-  for (const auto& [level, crops] : {std::pair{1, std::array{54, 120, 197}}, {5, {75, 165, 270}}, {10, {100, 220, 360}}})
+  for (const auto& [level, crops] :
+       {std::pair{1, std::array{54, 120, 197}}, {5, {75, 165, 270}}, {10, {100, 220, 360}}})
     for (int seed = 0; seed < 3; ++seed) {
       const int base = FarmRules::Seed(seed).Crops;
       EXPECT_EQ(base + FarmRules::LevelBonus(base, level), crops[seed]) << level;
@@ -82,11 +83,13 @@ TEST_F(TownFarm, OneLevelForEachHarvestAndTheTenthOpensAPlot) {
   const FarmLevelData& row = *root->GameData->GetTableDataByID<FarmLevelData>(9);
   const int hammers = user.FarmHammer;
   Action levelUp = farm.AddExp(row.LevelUpExp + 100000);
-  EXPECT_EQ(std::tuple(user.FarmLevel, user.FarmExp, user.FarmHammer), std::tuple(10, 100000, hammers + row.LevelUpGoods));
+  EXPECT_EQ(std::tuple(user.FarmLevel, user.FarmExp, user.FarmHammer),
+            std::tuple(10, 100000, hammers + row.LevelUpGoods));
   levelUp.Run();
   EXPECT_TRUE(user.FarmDatas[4].Locked);
   CloseRewards();
-  WaitUntil([this] { return TakeToast() == Text(61007); });
+  Wait(1.3f);
+  EXPECT_EQ(TakeToast(), Text(61007));
   EXPECT_FALSE(user.FarmDatas[4].Locked);
 
   user.FarmLevel = 25;
@@ -120,8 +123,9 @@ TEST_F(TownFarm, ALateAdGoesToThePlotOfItsPressOrToNothing) {
     farm.PlantInfoPopup->AdAccelrateBtn->Press();
     WaitUntil([this] { return IsOpen(windows.ADPopup); });
     meanwhile();
+    user.ADFree = 1;
     windows.ADPopup->AdBtn->Press();
-    Wait(3);
+    user.ADFree = 0;
     farm.PlantInfoPopup->CloseBtn->Press();
   };
   watch([this] { Tap(1); });

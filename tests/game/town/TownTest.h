@@ -1,20 +1,20 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/app/SFXManager.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
 #include "game/town/TownScreen.h"
 #include "game/town/Village.h"
-#include "game/ui/PopupManager.h"
-#include "game/app/SFXManager.h"
-#include "engine/base/Log.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/ContentWindow.h"
+#include "game/ui/PopupManager.h"
 #include "game/ui/RewardWindow.h"
 #include "tests/game/app/places/PlaceTest.h"
 

@@ -24,7 +24,8 @@ class TownVillage : public TownTest {
 };
 
 TEST_F(TownVillage, BuildingsOpenBySignedStepLevelDragonsAndGuild) {
-  for (const auto& [building, step] : {std::pair{NPC::Guild, 24}, {NPC::Lumbery, 25}, {NPC::Lab, 27}, {NPC::Farm, 28}, {NPC::Temple, 30}})
+  for (const auto& [building, step] :
+       {std::pair{NPC::Guild, 24}, {NPC::Lumbery, 25}, {NPC::Lab, 27}, {NPC::Farm, 28}, {NPC::Temple, 30}})
     for (const int reached : {-6, step - 1, step}) {
       user.Tutorial = Tutorial(reached);
       EXPECT_EQ(IsBuildingLocked(building), reached != step) << int(building) << " at " << reached;
@@ -32,7 +33,8 @@ TEST_F(TownVillage, BuildingsOpenBySignedStepLevelDragonsAndGuild) {
   user.PlayerLevel = 40;
   user.DragonLevel = 24;
   root->RemoteData->GuildBossLock = true;
-  for (const NPC locked : {NPC::Restaurant, NPC::DragonTrip, NPC::GuildShop, NPC::GuildBoss}) EXPECT_TRUE(IsBuildingLocked(locked));
+  for (const NPC locked : {NPC::Restaurant, NPC::DragonTrip, NPC::GuildShop, NPC::GuildBoss})
+    EXPECT_TRUE(IsBuildingLocked(locked));
   for (const NPC open : {NPC::Fishing, NPC::Shop, NPC::GuildRank}) EXPECT_FALSE(IsBuildingLocked(open));
   root->GuildInfo->MyGuildData->id = 7;
   root->RemoteData->ApplyContentLockInLive = true;
