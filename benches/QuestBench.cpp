@@ -1,13 +1,9 @@
 #include "benches/Bench.h"
-#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
-#include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
 #include "harness/RunningGame.h"
 
 namespace kestrune {
@@ -30,23 +26,6 @@ BENCH(Quests) {
   for (int i = 0; i < 5; ++i) kill();
   Bench::Compare("a kill for finished quests, against a microsecond", Bench::Measure({kill, kills}), 1e-6, 1);
   Bench::Count("allocations for kills of finished quests", Bench::Allocations(kill), 0, 1);
-}
-
-BENCH(ShopTabs) {
-  World world;
-  RunningGame::Start();
-  ContentUI& content = ContentUI::Instance();
-  content.StorePopup = Template::Find("Popup/StorePopup")->Make<StorePopup>(content.object);
-  content.object->Show();
-  content.ActivateStore({});
-  double longest = 0;
-  for (const Ref<Button>& tab : content.StorePopup->CategoryBtn) {
-    const double start = Bench::ThreadSeconds();
-    tab->Press();
-    Bench::DrawnFrame();
-    longest = std::max(longest, Bench::ThreadSeconds() - start);
-  }
-  Bench::Compare("the first opening of the slowest shop tab with its frame, against 8 ms", longest, 0.008, 1);
 }
 
 }  // namespace

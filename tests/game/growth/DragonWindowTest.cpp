@@ -91,20 +91,20 @@ TEST_F(DragonWindowTest, OnlyAnOwnedDragonCanBeChosen) {
 }
 
 TEST_F(DragonWindowTest, EventDragonsGoByOwnership) {
-  Set(user.HasEventDragon, {0, 1});
+  Set(user.HasEventDragon, {0, 1, 0});
   DragonPopup& window = OpenDragon(0);
-  EXPECT_EQ(window.DragonInfo->DragonItems.size(), 7u);
+  EXPECT_EQ(window.DragonInfo->DragonItems.size(), 6u);
   EXPECT_EQ(window.DragonInfo->DragonItems[0]->GetDragonIdx(), 7);
   window.SpecialDragonBtn->Press();
   SpecialDragonEquipPopup& popup = *window.SpecialDragonEquipPopup;
   ASSERT_EQ(popup.DragonItems.size(), 6u);
-  popup.DragonItems[2]->Button->Press();
-  popup.EquipBtn->Press();
-  EXPECT_EQ(user.CurrDragonIdx, 0);
   popup.DragonItems[1]->Button->Press();
   popup.EquipBtn->Press();
+  EXPECT_EQ(user.CurrDragonIdx, 0);
+  popup.DragonItems[2]->Button->Press();
+  popup.EquipBtn->Press();
   EXPECT_EQ(user.CurrDragonIdx, 7);
-  EXPECT_TRUE(popup.DragonItems[1]->Equipped->IsShown());
+  EXPECT_TRUE(popup.DragonItems[2]->Equipped->IsShown());
 }
 
 TEST_F(DragonWindowTest, TheWayToADungeonLeadsBackToItsTab) {

@@ -93,6 +93,8 @@ TEST_F(HudButtons, TheWorldBossNeverLeavesTheVeilUp) {
 TEST_F(HudButtons, TheMailboxTakesThePlaceOfTheSideMenu) {
   MakeWindows();
   hud->SideMenuButton->Press();
+  // No veil waits for the mails.
+  root->serverData = false;
   hud->ActivateMailPopup();
   EXPECT_TRUE(IsOpen(hud->MailPopup) && !IsOpen(content->SideMenu));
   PressBack();

@@ -53,7 +53,7 @@ TEST_F(DocumentsTest, ANewPlayerHasARecordForEveryRow) {
   EXPECT_EQ(fresh.AccelerateTicket, 7);
   EXPECT_EQ(fresh.DragonList.at(7).ID, 7);
   EXPECT_THAT(fresh.TripDragonList, SizeIs(8));
-  EXPECT_THAT(fresh.HasEventDragon, ElementsAre(0, 0));
+  EXPECT_THAT(fresh.HasEventDragon, ElementsAre(0, 0, 0));
   EXPECT_THAT(fresh.HasEventSword, ElementsAre(0));
   EXPECT_THAT(fresh.LabDic, SizeIs(tables.TableDataDic<LabData>().size()));
   EXPECT_THAT(fresh.DailyQuestDic, SizeIs(tables.TableDataDic<DailyQuestData>().size()));
