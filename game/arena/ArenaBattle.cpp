@@ -166,6 +166,7 @@ Routine StartPVPCombatRoutine(Ref<StageManager> stage) {
   if (stage->ShouldShowDishSelect()) {
     ShownContentUI().ActivateDishSelect();
     while (ContentUI::Instance().object->IsShown()) co_await NextFrame{};
+    while (stage->onUseDish) co_await NextFrame{};
   }
   Judge(*stage).Set("start");
   Judge(*stage).Queue("off");
