@@ -7,6 +7,7 @@
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
 #include "engine/device/LocalAds.h"
+#include "engine/device/LocalSignIn.h"
 #include "engine/device/LocalStore.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/Guard.h"
@@ -64,6 +65,7 @@ int main(int count, char** arguments) try {
   if (!window) return 1;
   Store::Use<LocalStore>(Deployment::Get("STORE_NOTICE_URL"));
   RewardedAds::Use<LocalAds>();
+  SignIn::Use<LocalSignIn>();
   World world;
   Entry::Open();
   window->Run(world, {.onPause = [] { Tell([](Root& root) { root.OnApplicationPause(true); }); },

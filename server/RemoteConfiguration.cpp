@@ -21,8 +21,10 @@ constexpr std::string_view defaults = R"({
               {"ID": 1, "COMPLEX": 1, "NAME": 104101, "FINAL_STAGE": 500},
               {"ID": 2, "COMPLEX": 0, "NAME": 104102, "FINAL_STAGE": 500}],
   "MAINTENANCE_MESSAGE": {"en": "The server is under maintenance until {0}."}, "MAINTENANCE_TIME": "12:00",
-  "UPDATE_NOTICE": {"en": ""}, "UPDATE_NOTICE_ONE": {"en": ""},
-  "UPDATE_NOTICE_INFO": {"version": "0", "url": "", "title": "{\"en\":\"\"}"},
+  "UPDATE_NOTICE": {"en": "Fight your way through the stages, raise your dragons and build up the town.",
+                    "kr": "스테이지를 돌파하고, 드래곤을 키우고, 마을을 가꿔 보세요."},
+  "UPDATE_NOTICE_ONE": {"en": ""},
+  "UPDATE_NOTICE_INFO": {"version": "0", "url": "", "title": "{\"en\":\"Welcome!\",\"kr\":\"환영합니다!\"}"},
   "UPDATE_NOTICE_INFO_ONE": {"version": "0", "url": "", "title": "{\"en\":\"\"}"}
 })";
 

@@ -7,6 +7,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/SettingKeys.h"
 
 namespace kestrune {
 
@@ -95,6 +96,12 @@ void Settings::Delete(std::string_view key) {
     store.values.erase(found);
     store.isChanged = true;
   }
+}
+
+std::vector<std::string> SettingKeys() {
+  std::vector<std::string> keys;
+  for (const auto& [key, value] : Current().values) keys.push_back(key);
+  return keys;
 }
 
 void Settings::DeleteAll() {

@@ -11,8 +11,8 @@ class ScriptedSignIn : public SignIn, public Script {
  public:
   std::string PlayerId = Device::Id();
 
-  Task<std::string> Start(Provider provider) override {
-    return Answer<std::string>((provider == Provider::Apple ? "apple" : "google") + PlayerId);
+  Task<Identity> Start(Provider provider) override {
+    return Answer<Identity>({(provider == Provider::Apple ? "apple" : "google") + PlayerId, "test"});
   }
   void SignOut() override {}
 };

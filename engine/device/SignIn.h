@@ -11,9 +11,13 @@ namespace kestrune {
 class SignIn : public Service<SignIn> {
  public:
   enum class Provider { Google, Apple };
+  struct Identity {
+    // The player's lasting id, and the provider's proof of it for a server that asks for one.
+    std::string id, token;
+  };
 
-  // Brings the player's lasting id; fails when the player cancels, too.
-  virtual Task<std::string> Start(Provider provider) = 0;
+  // Fails when the player cancels, too.
+  virtual Task<Identity> Start(Provider provider) = 0;
   virtual void SignOut() = 0;
 
   static std::unique_ptr<SignIn> MakeStandIn();

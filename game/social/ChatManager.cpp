@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <cctype>
+
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Tasks.h"
@@ -15,7 +17,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/social/ChatMessage.h"
-#include "game/social/ChatPopup.h"
+#include "game/social/chat/ChatPopup.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -30,9 +32,16 @@ constexpr int broadcast = 3;
 // Added to the guild, so that no guild stands for a channel of the server.
 constexpr int firstGuildChannel = 1000;
 
+std::string Escape(std::string_view value) {
+  std::string escaped;
+  for (const unsigned char byte : value)
+    escaped += std::isalnum(byte) || byte == '-' ? std::string(1, char(byte)) : fmt::format("%{:02X}", byte);
+  return escaped;
+}
+
 std::string MakeAddress() {
   const Root& root = *Root::Instance();
-  const auto account = [&root](UserData::AccountInfoType type) { return root.UserData->GetAccountInfo(type); };
+  const auto account = [&root](UserData::AccountInfoType type) { return Escape(root.UserData->GetAccountInfo(type)); };
   return fmt::format("{}?accountId={}&channelId={}&guildChannelId={}", SecureAddress(root.RemoteData->ChatServerURL),
                      account(UserData::AccountInfoType::AccountID), account(UserData::AccountInfoType::Channel),
                      root.GuildInfo->MyGuildData->id + firstGuildChannel);
@@ -79,11 +88,13 @@ void ChatManager::Take(const std::string& text) {
   const auto message = Json::Parse(text);
   if (!message || !message->IsObject()) return Log::Warning("Not a chat message: {}", text);
   if (ServerText((*message)["type"]) == "error") return Log::Warning("Chat Error: {}", ServerText((*message)["error"]));
-  ChatPopup->AddMessage(text);
+  if (ChatPopup) ChatPopup->AddMessage(text);
 }
 
-void ChatManager::SendMessage(const std::string& msg, bool checkMsg) {
-  if (IsConnected() && !msg.empty() && CanSendMessage(checkMsg)) websocket->Send(msg);
+bool ChatManager::SendMessage(const std::string& msg, bool checkMsg) {
+  if (!IsConnected() || msg.empty() || !CanSendMessage(checkMsg)) return false;
+  websocket->Send(msg);
+  return true;
 }
 
 bool ChatManager::CanSendMessage(bool showMsg) {
@@ -105,7 +116,11 @@ void ChatManager::SendBroadCastMessage(int type, std::string argName, int argLoc
 }
 
 void ChatManager::DoLoadForbiddenWords() {
-  const auto reading = Tasks::Run([] { return DataFiles::Read("forbidden"); });
+  const auto reading = Tasks::Run([] {
+    const auto list = DataFiles::Read("forbidden");
+    // A damaged download has been set aside by now, so the second reading brings the built-in list.
+    return list ? list : DataFiles::Read("forbidden");
+  });
   reading.Then([this, alive = Ref<ChatManager>(this), reading] {
     if (!alive || reading.HasFailed()) return;
     const auto& list = reading.Result();

@@ -36,7 +36,8 @@ class ChatManager : public Component {
   bool IsConnected() const { return websocket && websocket->GetState() == WebSocket::State::Open; }
 
   // Sends a message as ChatMessage::Wrap makes it; `checkMsg` tells the player when it was one too many.
-  void SendMessage(const std::string& msg, bool checkMsg);
+  // False when it did not go out.
+  bool SendMessage(const std::string& msg, bool checkMsg);
   // To everyone, from the game itself.
   void SendBroadCastMessage(std::string msg);
   void SendBroadCastMessage(int type, std::string argName, int argLocalizeDataValue, int argNormalValue);

@@ -5,8 +5,8 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/device/Language.h"
 #include "game/hud/HUD.h"
+#include "game/social/Documents.h"
 
 namespace kestrune {
 
@@ -18,22 +18,9 @@ constexpr int AgreeToBothText = 97039;
 // Below the window.
 constexpr float ToastPlace = -360;
 
-void Trim(std::string& text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  text.erase(text.find_last_not_of(blanks) + 1);
-  text.erase(0, text.find_first_not_of(blanks));
-}
-
-void OpenDocument(const std::string& usual, const std::string& korean, const std::string& japanese) {
-  const int language = Root::Instance()->DeviceLanguage;
-  Device::OpenAddress(language == Language::Korean ? korean : language == Language::Japanese ? japanese : usual);
-}
-
 }  // namespace
 
 void PolicyPopup::Initialize() {
-  for (std::string* address : {&LinkURL1, &LinkURL_KR1, &LinkURL_JP1, &LinkURL2, &LinkURL_KR2, &LinkURL_JP2})
-    Trim(*address);
   BindUIEventListener();
 }
 

@@ -129,10 +129,10 @@ void LoginManager::LogoutGoogle() {
 }
 
 Routine LoginManager::Authenticate(SignIn::Provider provider) {
-  const Task<std::string> identity = SignIn::Get().Start(provider);
+  const Task<SignIn::Identity> identity = SignIn::Get().Start(provider);
   co_await identity;
   if (!identity.HasFailed()) {
-    if (const auto action = std::exchange(OnAuthenticateSuccessAction, {})) action(identity.Result());
+    if (const auto action = std::exchange(OnAuthenticateSuccessAction, {})) action(identity.Result().id);
     co_return;
   }
   const Root& root = *Root::Instance();

@@ -3,7 +3,7 @@
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
 #include "game/shop/membership/MembershipLevelUpPopup.h"
-#include "game/social/PlatformSelectWindow.h"
+#include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
 #include "game/ui/ContentAlertWindow.h"
 #include "game/ui/ContentUI.h"

@@ -18,7 +18,7 @@ TEST(Services, AnswerAsScriptedAndNeverInsideTheCall) {
   const auto good = SignIn::Get().Start(SignIn::Provider::Google);
   EXPECT_FALSE(good.IsDone());
   Tasks::Pump();
-  EXPECT_EQ(good.Result(), "google7");
+  EXPECT_EQ(good.Result().id, "google7");
 
   service.NextOutcome = Outcome::Cancel;
   service.IsLate = true;

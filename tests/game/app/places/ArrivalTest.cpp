@@ -7,7 +7,7 @@
 #include "game/net/requests/GuildInfo.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/shop/offers/FirstBuyPopup.h"
-#include "game/social/LinkAccountPopup.h"
+#include "game/social/account/LinkAccountPopup.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
 #include "tests/game/app/places/PlaceTest.h"
@@ -81,10 +81,10 @@ TEST_F(ArrivalTest, GuestsAreAskedToLinkAnAccount) {
   EXPECT_EQ(OfferedOnStage(), "");
 
   user.MaxStage = 11;
-  EXPECT_EQ(OfferedOnStage(), "link");
-  EXPECT_EQ(OfferedOnStage(), "link");
+  Settings::SetInt("ShowLinkAccount", 0);
   EXPECT_EQ(OfferedOnStage(true), "");
-  Settings::SetInt("ShowLinkAccount", 1);
+  EXPECT_EQ(OfferedOnStage(), "link");
+  // Once a day.
   EXPECT_EQ(OfferedOnStage(), "");
   Settings::SetInt("ShowLinkAccount", 0);
   user.SetAccountInfo(UserData::AccountInfoType::LoginType, "google");

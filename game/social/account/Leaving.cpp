@@ -1,0 +1,100 @@
+#include "game/social/account/Leaving.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/base/SettingKeys.h"
+#include "engine/base/Settings.h"
+#include "game/app/Root.h"
+#include "game/app/boot/ReturnToBoot.h"
+#include "game/app/services/LoginManager.h"
+#include "game/net/HttpRequest.h"
+#include "game/rules/TimeManager.h"
+#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatPopup.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+namespace {
+
+constexpr int NotSavedText = 140001;
+
+// The player's options, what identifies the device, and what is kept for each account by its id.
+constexpr std::string_view KeptKeys[] = {
+    "DeviceLang", "Vol_BGM", "Vol_SFX", "BGM", "SFX", "PushM", "PowerSave", "DeviceNumber", "LocalNotificationMap"};
+constexpr std::string_view KeptPrefixes[] = {"SavedTopics/", "Chained/"};
+
+bool IsKept(std::string_view key) {
+  return std::ranges::count(KeptKeys, key) > 0 ||
+         std::ranges::any_of(KeptPrefixes, [key](std::string_view prefix) { return key.starts_with(prefix); });
+}
+
+Routine UploadThen(Action leave) {
+  Root& root = *Root::Instance();
+  SaveManager& saves = *root.SaveManger;
+  const float timeScale = Time::Scale();
+  root.SetTimeScale(0);
+  ShowLoading(true);
+
+  const auto topicsAccepted = std::make_shared<bool>(false);
+  root.SaveVersionData();
+  saves.ResetSavetime();
+  saves.SaveAsset(false);
+  saves.SaveDatas(false, [topicsAccepted] { *topicsAccepted = true; });
+  while (root.HttpRequest->IsBusy()) {
+    // Any other call that ends meanwhile takes the veil with it.
+    ShowLoading(true);
+    co_await NextFrame{};
+  }
+
+  ShowLoading(false);
+  if (*topicsAccepted && saves.ChangedAssetTypes.IsEmpty() && root.UserData->DataInit) {
+    leave.Run();
+  } else {
+    root.SetTimeScale(timeScale);
+    WarningToast(NotSavedText);
+  }
+}
+
+}  // namespace
+
+void SaveThen(Action leave) {
+  Root& root = *Root::Instance();
+  if (root.serverData) {
+    root.SaveManger->StartRoutine(UploadThen(std::move(leave)));
+  } else {
+    root.SaveManger->Save();
+    leave.Run();
+  }
+}
+
+void LeaveAccount(std::function<void(UserData&)> chooseAccount) {
+  SaveThen([chooseAccount = std::move(chooseAccount)] {
+    const Root& root = *Root::Instance();
+    if (chooseAccount) chooseAccount(*root.UserData);
+    root.SaveManger->SaveAccount();
+    EndLogin();
+    root.ChatManager->Disconnect();
+    if (root.ChatManager->ChatPopup) root.ChatManager->ChatPopup->Clear();
+    ReturnToBoot();
+  });
+}
+
+void EndLogin() {
+  const Root& root = *Root::Instance();
+  if (LoginManager* login = LoginManager::Instance()) login->LoginDone = false;
+  root.TimeManager->timeInit = false;
+  root.UserData->DataInit = false;
+  for (const std::string& key : SettingKeys())
+    if (!IsKept(key)) Settings::Delete(key);
+  Settings::Flush();
+}
+
+void ClearAccountRecord(UserData& state) {
+  state.AccountInfoDic.clear();
+  state.ChosenChannel.clear();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,123 @@
+#include "game/social/account/PlatformSelectWindow.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/LinkEventData.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/social/account/LinkAccountPopup.h"
+#include "game/social/profile/ProfilePopup.h"
+#include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(PlatformSelectWindow);
+
+namespace {
+
+using Info = UserData::AccountInfoType;
+
+constexpr int LinkFailedText = 100021, NeedsServerText = 140003;
+
+std::string ServerName(LoginType type) {
+  return type == LoginType::Apple ? "apple" : "google";
+}
+
+void GrantLinkReward() {
+  Root& root = *Root::Instance();
+  const auto* row = root.GameData->GetTableDataByID<LinkEventData>(0);
+  if (!row || row->ItemList.empty()) return;
+  ShowRewards({root.AddRewardByID(Item(row->ItemList[0]), row->ItemCnt[0], Contents::LINK_ACCOUNT)});
+}
+
+}  // namespace
+
+void PlatformSelectWindow::OnCreate() {
+  GoolgeLoginBtn->OnClick.Add(this, [this] { SignInWith(LoginType::Google); });
+  AppleLoginBtn->OnClick.Add(this, [this] { SignInWith(LoginType::Apple); });
+  CloseBtn->OnClick.Add(this, &PlatformSelectWindow::OnBackButtonPressed);
+}
+
+void PlatformSelectWindow::Initialize() {
+  for (const Ref<Button>& button : {GoolgeLoginBtn, AppleLoginBtn, CloseBtn}) button->object->Show();
+  OnLinkSuccessFirstAction = GrantLinkReward;
+}
+
+void PlatformSelectWindow::DeactivateCloseBtn() {
+  CloseBtn->object->Hide();
+}
+
+void PlatformSelectWindow::OnBackButtonPressed() {
+  Root::Instance()->HUD->DeactivatePlatformSelect();
+}
+
+void PlatformSelectWindow::SignInWith(LoginType type) {
+  if (!Root::Instance()->serverData) return Toast(NeedsServerText);
+  LoginManager& login = *LoginManager::Instance();
+  if (login.LoginDone) ShowLoading(true);
+  login.OnAuthenticateSuccessAction = [this, type, isLoggedIn = login.LoginDone](std::string playerID) {
+    if (type == LoginType::Google && playerID.starts_with("a_")) playerID.erase(0, 2);
+    if (isLoggedIn) return Check(playerID, type);
+    Root::Instance()->UserData->SetAccountInfo(Info::LoginType, ServerName(type));
+    LoginManager::Instance()->StartLogin(playerID, ServerName(type), "");
+  };
+  type == LoginType::Apple ? login.LinkAccountAppleOnAndroid() : login.LinkAccountGoogle();
+}
+
+void PlatformSelectWindow::Check(const std::string& playerID, LoginType type) {
+  Root::Instance()->HttpRequest->CheckAccount(
+      playerID, [=, this](bool ok, bool hasAccount, const std::vector<AccountData>& accounts) {
+        if (ok && !hasAccount) return Link(playerID, type);
+        ShowLoading(false);
+        if (!ok) return;
+        Root::Instance()->HUD->DeactivatePlatformSelect();
+        ContentUI::Instance().object->Show();
+        ContentUI::Instance().ActivateProfileLoad(playerID, accounts, int(type));
+      });
+}
+
+void PlatformSelectWindow::Link(const std::string& playerID, LoginType type) {
+  Root::Instance()->HttpRequest->LinkAccount(playerID, ServerName(type), [this, type](bool ok, int) {
+    if (!ok) {
+      ShowLoading(false);
+      return Toast(LinkFailedText);
+    }
+    // The guest's id leads nowhere from now on, so the new one must reach the device at once.
+    const Root& root = *Root::Instance();
+    root.UserData->SetAccountInfo(Info::LoginType, ServerName(type));
+    root.SaveManger->SaveAccount();
+    root.HttpRequest->IsDefaultChannel() ? LeaveDefaultChannel() : FinishLink();
+  });
+}
+
+void PlatformSelectWindow::LeaveDefaultChannel() {
+  const Root& root = *Root::Instance();
+  const auto moved = [this, &root](bool, int channel) {
+    root.UserData->SetAccountInfo(Info::Channel, std::to_string(channel));
+    root.SaveManger->SaveAccount();
+    root.HUD->CheckDefaultChannel(false);
+    FinishLink();
+  };
+  root.HttpRequest->ChangeChannel(moved, root.RemoteData->ChangeChannelFromDefault);
+}
+
+void PlatformSelectWindow::FinishLink() {
+  const Root& root = *Root::Instance();
+  HUD& hud = *root.HUD;
+  if (const auto profile = hud.ContentUI->ProfilePopup) profile->CheckAccountPlatform();
+  if (const auto prompt = hud.ContentUI->LinkAccountPopup) prompt->ShowLinked();
+  ShowLoading(false);
+  hud.DeactivatePlatformSelect();
+  hud.CheckLinkAccountButton();
+  hud.CheckLinkAccountNotice();
+  hud.CheckNewProfileNotice();
+  if (OnLinkSuccessFirstAction) OnLinkSuccessFirstAction();
+  // The player may go on at another device right away.
+  root.SaveManger->Save();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,155 @@
+#include "game/social/chat/ChatPopup.h"
+
+#include "engine/device/Device.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/WidgetGroup.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/social/ChatManager.h"
+#include "game/social/ChatMessage.h"
+#include "game/social/chat/BlockListPopup.h"
+#include "game/social/chat/ChatItem.h"
+#include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(ChatPopup);
+
+namespace {
+
+using Info = UserData::AccountInfoType;
+
+constexpr int TooLongText = 100162, NotConnectedText = 140002;
+constexpr int MaxCharacters = 25;
+// Of each list, so that a long backlog costs no frame much.
+constexpr int BubblesPerFrame = 4;
+constexpr float KeyboardHeight = 400;
+
+void ShowBanner(const std::string& text) {
+  constexpr float Position = -258, FadeSeconds = 5;
+  Root::Instance()->HUD->ActivateWorldChatMsg(text, Position, FadeSeconds);
+}
+
+bool HasGuild() {
+  return Root::Instance()->GuildInfo->MyGuildData->id >= 1;
+}
+
+void KeepNewest(ScrollView& list, int count) {
+  const std::vector<Object*> bubbles = list.Content->object->Children();
+  for (int index = 0; index < int(bubbles.size()) - count; ++index) bubbles[index]->Destroy();
+}
+
+}  // namespace
+
+void ChatPopup::Initialize(Ref<ContentUI> content) {
+  contentUI = content;
+  const Root& root = *Root::Instance();
+  Msg->Clear();
+  ChannelText->SetText("Ch." + root.UserData->GetAccountInfo(Info::Channel));
+  SelectTab(ChatLine::World);
+  if (root.serverData) root.ChatManager->Connect();
+  BindUIEventListener();
+}
+
+void ChatPopup::BindButtons() {
+  originalY = uiToMove->AnchoredPosition().y;
+  SendBtn->OnClick.Add(this, &ChatPopup::Send);
+  tapWorldBtnOff->OnClick.Add(this, [this] { SelectTab(ChatLine::World); });
+  tapGuildBtnOff->OnClick.Add(this, [this] { SelectTab(ChatLine::Guild); });
+  blockListPopupButton->OnClick.Add(this, [this] { blockListPopup->Initialize(); });
+  Msg->OnSelect.Add(this, [this] {
+    Msg->Clear();
+    Raise(!Root::IsEmulator() && !Device::HasKeyboard());
+  });
+  Msg->OnSubmit.Add(this, [this](std::string) { Send(); });
+  Msg->OnEndEdit.Add(this, [this](std::string) { Raise(false); });
+}
+
+void ChatPopup::Raise(bool isRaised) {
+  uiToMove->SetAnchoredPosition({uiToMove->AnchoredPosition().x, originalY + (isRaised ? KeyboardHeight : 0)});
+}
+
+ScrollView& ChatPopup::List(int tab) const {
+  return tab == ChatLine::Guild ? *ScrollGuild : *ScrollWorld;
+}
+
+void ChatPopup::SelectTab(int tab) {
+  tapIdx = tab;
+  const bool isWorld = tab == ChatLine::World;
+  tapWorldBtnOn->object->SetShown(isWorld);
+  tapWorldBtnOff->object->SetShown(!isWorld);
+  tapGuildBtnOn->object->SetShown(!isWorld);
+  tapGuildBtnOff->object->SetShown(isWorld);
+  HudWidgets::SetVisible(*ScrollWorld->Get<WidgetGroup>(), isWorld);
+  HudWidgets::SetVisible(*ScrollGuild->Get<WidgetGroup>(), !isWorld);
+  ShowHints();
+}
+
+void ChatPopup::ShowHints() {
+  const bool isEmpty = List(tapIdx).Content->object->Children().empty();
+  const bool lacksGuild = tapIdx == ChatLine::Guild && !HasGuild();
+  NoMessages->SetShown(isEmpty && !lacksGuild);
+  NoGuild->SetShown(isEmpty && lacksGuild);
+}
+
+// The bubble comes when the server has relayed the message.
+void ChatPopup::Send() {
+  ChatManager& chat = *Root::Instance()->ChatManager;
+  if (Msg->Typed().empty()) return Toast("Message Empty");
+  if (TextLayout::CountCharacters(Msg->Typed()) > MaxCharacters) return Toast(TooLongText);
+  if (tapIdx == ChatLine::Guild && !HasGuild()) return;
+  if (!chat.IsConnected()) return Toast(NotConnectedText);
+  if (chat.SendMessage(ChatMessage::Make(Msg->Typed()).Wrap(tapIdx), true)) Msg->Clear();
+}
+
+void ChatPopup::AddMessage(std::string text) {
+  std::optional<ChatLine> line = ChatLine::Read(text);
+  if (!line || line->IsFromBlockedPlayer()) return;
+  if (line->type == ChatLine::Broadcast) return ShowBanner(line->text);
+  std::deque<ChatLine>& waiting = _pending[line->type == ChatLine::Guild ? ChatLine::Guild : ChatLine::World];
+  waiting.push_back(std::move(*line));
+  if (int(waiting.size()) > MaxChatItems) waiting.pop_front();
+}
+
+void ChatPopup::OnFrame() {
+  for (const int tab : {ChatLine::World, ChatLine::Guild}) {
+    std::deque<ChatLine>& waiting = _pending[tab];
+    if (waiting.empty()) continue;
+    ScrollView& list = List(tab);
+    for (int made = 0; made < BubblesPerFrame && !waiting.empty(); ++made, waiting.pop_front())
+      HandleMessage(waiting.front(), list);
+    KeepNewest(list, MaxChatItems);
+    list.SetVerticalPosition(0);
+    ShowHints();
+  }
+}
+
+void ChatPopup::HandleMessage(const ChatLine& line, ScrollView& list) {
+  if (line.type == ChatLine::Notice) {
+    ChatListServerPrefab->Make(list.Content->object)->GetInChildren<Label>()->SetText(line.text);
+    return ShowBanner(line.text);
+  }
+  // The sender may have been blocked while the message waited.
+  if (line.IsFromBlockedPlayer()) return;
+  const bool isOwn = line.accountId == Root::Instance()->UserData->GetAccountInfo(Info::AccountID);
+  (isOwn ? ChatListMePrefab : ChatListOtherPrefab)->Make<ChatItem>(list.Content->object)->Initialize(line);
+}
+
+void ChatPopup::Clear() {
+  _pending = {};
+  KeepNewest(*ScrollWorld, 0);
+  KeepNewest(*ScrollGuild, 0);
+}
+
+void ChatPopup::Close() {
+  contentUI->DeactivateChatPopup();
+}
+
+}  // namespace kestrune

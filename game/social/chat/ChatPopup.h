@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <string>
+
+#include "game/social/chat/ChatLine.h"
+#include "game/ui/ContentWindow.h"
+
+namespace kestrune {
+
+// The chat window: the world's and the guild's messages in two tabs. It takes messages while it is closed, too.
+class ChatPopup : public ContentWindow {
+  CONTENT(ChatPopup);
+
+ public:
+  // For each list.
+  FIELD(int, MaxChatItems, 50);
+  FIELD(Ref<class ScrollView>, ScrollWorld);
+  FIELD(Ref<class ScrollView>, ScrollGuild);
+  FIELD(Ref<class Template>, ChatListMePrefab);
+  FIELD(Ref<class Template>, ChatListOtherPrefab);
+  FIELD(Ref<class Template>, ChatListServerPrefab);
+  FIELD(Ref<class Button>, SendBtn);
+  FIELD(Ref<class Button>, tapWorldBtnOn);
+  FIELD(Ref<class Button>, tapWorldBtnOff);
+  FIELD(Ref<class Button>, tapGuildBtnOn);
+  FIELD(Ref<class Button>, tapGuildBtnOff);
+  FIELD(Ref<class Label>, ChannelText);
+  FIELD(Ref<class InputField>, Msg);
+  FIELD(Ref<class BlockListPopup>, blockListPopup);
+  FIELD(Ref<class Button>, blockListPopupButton);
+  // Rises above the on-screen keyboard.
+  FIELD(Ref<class Rect>, uiToMove);
+  // Shown in a list without messages, and in that of the guild for a player who has none.
+  FIELD(Ref<Object>, NoMessages);
+  FIELD(Ref<Object>, NoGuild);
+
+  void Initialize(Ref<ContentUI> content);
+  // Takes every message as the server sent it.
+  void AddMessage(std::string text);
+  // Forgets all messages, for another account.
+  void Clear();
+
+  void OnFrame() override;
+
+ private:
+  ScrollView& List(int tab) const;
+  void SelectTab(int tab);
+  void ShowHints();
+  void Send();
+  void HandleMessage(const ChatLine& line, ScrollView& list);
+  void Raise(bool isRaised);
+  void BindButtons() override;
+  void Close() override;
+
+  // Also the type of what is sent.
+  int tapIdx = ChatLine::World;
+  // By tab: what has no bubble yet.
+  std::array<std::deque<ChatLine>, 2> _pending;
+  float originalY = 0;
+};
+
+}  // namespace kestrune

@@ -1,0 +1,244 @@
+#include "engine/base/Settings.h"
+#include "game/net/UserInfo.h"
+#include "game/social/account/LinkAccountPopup.h"
+#include "game/social/channels/ChannelSelectPopup.h"
+#include "game/social/options/CheatSetting.h"
+#include "game/social/options/OptionSettingPopup.h"
+#include "game/social/profile/ProfileChangeNickPopup.h"
+#include "game/social/profile/ProfileDeletePopup.h"
+#include "game/social/profile/ProfilePopup.h"
+#include "tests/game/social/SocialTest.h"
+
+namespace kestrune {
+
+namespace {
+
+class AccountsTest : public SocialTest {
+ protected:
+  void SignInWithApple() {
+    Root::Instance()->HUD->ActivatePlatformSelect();
+    Press("AppleLoginBtn");
+  }
+  // A change of a topic and one of an asset, both unsaved.
+  static void MakeProgress() {
+    SaveManager::SetValue(User().ProfileIcon, 3, UserData::DataType::Property);
+    SaveManager::SetAssetEncrypted(User().TowerCoin, 4321, Item::TowerCoin);
+  }
+  static bool HasProgress() { return User().ProfileIcon == 3 && User().TowerCoin == 4321; }
+  void ActAsLinked() { User().SetAccountInfo(Info::LoginType, "google"); }
+
+  void LogOut() {
+    ActAsLinked();
+    OpenFromMenu("ProfileButton");
+    Press("LogOutBtn");
+    Agree();
+  }
+  void MoveToNewChannel() {
+    ActAsLinked();
+    OpenFromMenu("channelBtn");
+    Press("serverListBtn");
+    Press("ServerListSelectButton");
+    Agree();
+  }
+  void LoadOtherAccount() {
+    Windows().object->Show();
+    Windows().ActivateProfileLoad("ready-month", {{1, 1}}, 1);
+    Onlooker::Press("LoadBtn");
+  }
+  void ChangeLanguage() {
+    OpenFromMenu("SettingButton");
+    for (const char* button : {"LanguageBtn", "Kr", "ApplyBtn"}) Press(button);
+    Agree();
+  }
+};
+
+TEST_F(AccountsTest, LinkedOnOneDeviceAndLoadedOnAnother) {
+  StartAs("ready-hour");
+  MakeProgress();
+  const std::int64_t rubies = User().Dia;
+  const std::string account = User().GetAccountInfo(Info::AccountID);
+  Windows().object->Show();
+  Windows().ActivateLinkAccount();
+  Settle();
+  SignInWithApple();
+  EXPECT_EQ(User().Dia, rubies + 1000);
+  EXPECT_FALSE(Windows().LinkAccountPopup->LinkBtn->object->IsShown());
+  Start();
+  EXPECT_EQ(User().GetAccountInfo(Info::AccountID), account);
+  EXPECT_EQ(User().GetAccountInfo(Info::LoginType), "apple");
+
+  world.reset();
+  const Files::Path firstDevice = Files::DataFolder();
+  Files::SetDataFolder(firstDevice / "second");
+  Settings::SetInt("DeviceLang", RunningGame::English);
+  StartAs("ready-month");
+  SignInWithApple();
+  EXPECT_TRUE(Onlooker::Reads("lost for good"));
+  EXPECT_FALSE(Onlooker::Reads(signIn.PlayerId));
+  Onlooker::Press("LoadBtn");
+  EXPECT_TRUE(Reboots());
+  EXPECT_EQ(User().GetAccountInfo(Info::AccountID), account);
+  EXPECT_TRUE(HasProgress());
+  EXPECT_EQ(User().Dia, rubies + 1000);
+  world.reset();
+  Files::SetDataFolder(firstDevice);
+}
+
+TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
+  StartAs("ready-hour", -1);
+  ASSERT_EQ(User().GetChannel(), -1);
+  Root::Instance()->RemoteData->ChangeChannelFromDefault = 2;
+  SignInWithApple();
+  Start();
+  EXPECT_EQ(User().GetChannel(), 2);
+  EXPECT_GT(User().PlayerLevel, 1);
+}
+
+TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
+  const struct {
+    const char* name;
+    std::function<void()> leave;
+    const char* failingPath;
+    const char* arrival;
+  } ways[] = {{"logout", [this] { LogOut(); }, "/user/update_assets", "Customize"},
+              {"channel", [this] { MoveToNewChannel(); }, "/user/update/savedata", "Customize"},
+              {"load", [this] { LoadOtherAccount(); }, "/user/update/savedata", "Stage"}};
+  for (const auto& way : ways) {
+    SCOPED_TRACE(way.name);
+    StartAs("ready-hour");
+    const std::string account = User().GetAccountInfo(Info::AccountID);
+    Settings::SetInt("PushM", 1);
+    Settings::SetInt("ProfileDot", 1);
+    const std::string device = Settings::GetText("DeviceNumber");
+    MakeProgress();
+    game.Server.Control().Add({.path = way.failingPath, .times = 5, .httpStatus = 503});
+    way.leave();
+    Settle();
+    EXPECT_TRUE(BootedGame::IsIn("Stage") && User().DataInit && Time::Scale() > 0);
+    EXPECT_TRUE(Onlooker::Reads(140001));
+    EXPECT_EQ(User().GetAccountInfo(Info::PlayerID), "ready-hour");
+    EXPECT_EQ(User().GetChannel(), 1);
+    EXPECT_TRUE(Settings::Has("ProfileDot"));
+
+    Root::Instance()->HUD->UIPopupWindow->OnBackButtonPressed();
+    Windows().CloseAllContent();
+    way.leave();
+    ASSERT_TRUE(Reboots(way.arrival));
+    EXPECT_NE(User().GetAccountInfo(Info::AccountID), account);
+    EXPECT_FALSE(Settings::Has("ProfileDot"));
+    EXPECT_EQ(Settings::GetInt("PushM"), 1);
+    EXPECT_EQ(Settings::GetText("DeviceNumber"), device);
+
+    StartAs("ready-hour");
+    EXPECT_TRUE(HasProgress());
+    SaveManager::SetValue(User().ProfileIcon, 0, UserData::DataType::Property);
+    SaveManager::SetAssetEncrypted(User().TowerCoin, 0, Item::TowerCoin);
+    Root::Instance()->SaveManger->Save(true);
+  }
+}
+
+TEST_F(AccountsTest, ALanguageIsAppliedAfterTheSaveAndKeepsTheLogin) {
+  StartAs("ready-hour");
+  Settings::SetInt("ProfileDot", 1);
+  MakeProgress();
+  game.Server.Control().Add({.path = "/user/update/savedata", .times = 5, .httpStatus = 503});
+  ChangeLanguage();
+  Settle();
+  EXPECT_EQ(Settings::GetInt("DeviceLang"), RunningGame::English);
+
+  Root::Instance()->HUD->UIPopupWindow->OnBackButtonPressed();
+  Windows().CloseAllContent();
+  const UserData* before = &User();
+  ChangeLanguage();
+  ASSERT_TRUE(Reboots());
+  EXPECT_EQ(&User(), before);
+  EXPECT_TRUE(Settings::Has("ProfileDot"));
+  EXPECT_GT(Time::Scale(), 0);
+  Root::Instance()->HUD->SideMenuButton->Press();
+  EXPECT_TRUE(Onlooker::Reads("공식 라운지"));
+  Start();
+  EXPECT_EQ(Root::Instance()->DeviceLanguage, RunningGame::Korean);
+  EXPECT_TRUE(HasProgress());
+}
+
+TEST_F(AccountsTest, DeletionTakesTheExactPhraseUploadsNothingAndQuits) {
+  StartAs("ready-hour");
+  OpenFromMenu("ProfileButton");
+  Press("DeleteAccountBtn");
+  InputField& input = *Windows().ProfilePopup->ProfileDeletePopup->ConfirmInput;
+  for (const char* phrase : {"", "delete my account", "Delete my account "}) {
+    input.SetTyped(phrase);
+    Press("ConfirmBtn");
+    EXPECT_TRUE(User().DataInit);
+  }
+  MakeProgress();
+  game.Server.Control().TakeRequests();
+  input.SetTyped("Delete my account");
+  Press("ConfirmBtn");
+  EXPECT_TRUE(User().AccountInfoDic.empty());
+  Root::Instance()->HUD->UIPopupWindow->OnBackButtonPressed();
+  EXPECT_TRUE(Device::TakeQuitRequest());
+  Root::Instance()->OnApplicationQuit();
+  for (const ServerRequest& request : game.Server.Control().TakeRequests())
+    EXPECT_EQ(request.path.find("/user/update"), std::string::npos);
+}
+
+TEST_F(AccountsTest, TheNicknameIsCheckedAndChangedOnce) {
+  StartAs("ready-hour");
+  OpenFromMenu("ProfileButton");
+  ProfilePopup& profile = *Windows().ProfilePopup;
+  const auto change = [&](std::string_view name) {
+    profile.ChangeNickBtn->Press();
+    profile.ProfileChangeNickPopup->NickNameFiled->SetTyped(name);
+    profile.ProfileChangeNickPopup->ChangeNickBtn->Press();
+    Settle();
+    profile.ProfileChangeNickPopup->object->Hide();
+  };
+  const std::pair<std::string, int> refused[] = {{"a", 100156},   {"a b c d e f", 73003}, {"123456789", 100156},
+                                                 {"ab🐉", 73003}, {"e\u0301", 100156},    {"ㅋㅋ", 73003}};
+  for (const auto& [name, text] : refused) {
+    change(name);
+    EXPECT_TRUE(Onlooker::Reads(text)) << name;
+  }
+  game.Server.Control().Add({.path = "/user/change_nickname", .result = -2});
+  change("Ann");
+  EXPECT_TRUE(Onlooker::Reads(100114));
+  EXPECT_EQ(User().NickChange, 0);
+  change("A_n-n123");
+  EXPECT_EQ(Root::Instance()->HUD->Nickname->Text(), "A_n-n123");
+  EXPECT_FALSE(profile.ChangeNickBtn->object->IsShown());
+  Start();
+  EXPECT_EQ(User().NickChange, 1);
+}
+
+TEST_F(AccountsTest, TheCheatPanelNeedsATestVersionAndItsChangesAreSaved) {
+  StartAs("ready-hour");
+  OpenFromMenu("SettingButton");
+  EXPECT_FALSE(Onlooker::Press("CheatBtn"));
+  game.Server.Control().ChangeRemoteConfiguration(Json::MakeObject({{"AOS_TEST_VERSION", "1.0.0"}}));
+  Start();
+  OpenFromMenu("SettingButton");
+  Press("CheatBtn");
+  const Ref<CheatSetting> panel = Windows().OptionSettingPopup->object->GetInChildren<CheatSetting>();
+  for (const Ref<Button>& button : {panel->Level, panel->Coworker, panel->Skill, panel->DragonSword, panel->DragonLevel,
+                                    panel->Ticket, panel->Gold, panel->Ruby})
+    button->Press();
+  for (const char* number : {"0", "-3", "x"}) {
+    panel->StageInput->SetTyped(number);
+    panel->Stage->Press();
+    EXPECT_FALSE(Onlooker::Reads("Moving Stage"));
+  }
+  panel->StageInput->SetTyped("100");
+  panel->Stage->Press();
+  Agree();
+  ASSERT_TRUE(Reboots());
+  EXPECT_TRUE(User().Cheat);
+  EXPECT_EQ(User().CurrentStage * 10 + User().CurrentSection, 99);
+  EXPECT_EQ(User().PlayerLevel, 60);
+  EXPECT_EQ(User().DragonSwordLevel, 120);
+  EXPECT_EQ(User().Dia, 10000);
+}
+
+}  // namespace
+
+}  // namespace kestrune

@@ -1,0 +1,131 @@
+#include <chrono>
+#include <thread>
+
+#include "engine/ui/ScrollView.h"
+#include "game/hud/effects/WorldChatMsg.h"
+#include "game/net/requests/GuildInfo.h"
+#include "game/social/ChatManager.h"
+#include "game/social/ChatMessage.h"
+#include "game/social/chat/ChatItem.h"
+#include "game/social/chat/ChatPopup.h"
+#include "tests/game/social/SocialTest.h"
+
+namespace kestrune {
+
+namespace {
+
+class ChatPopupTest : public SocialTest {
+ protected:
+  void SetUp() override {
+    StartAs("ready-month");
+    chat = Windows().ChatPopup;
+  }
+  // The sockets run in real time.
+  static bool WaitFor(const std::function<bool()>& condition) {
+    return BootedGame::RunUntil([&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      return condition();
+    });
+  }
+  static std::string From(int account, std::string text, int type = 0) {
+    Json envelope =
+        *Json::Parse(ChatMessage{.nick = "Bo", .lv = 7, .face = "lock", .chat = std::move(text)}.Wrap(type));
+    envelope.Set("accountId", account);
+    return envelope.Write();
+  }
+  static std::vector<std::string> Texts(const ScrollView& list) {
+    std::vector<std::string> texts;
+    list.object->ForEachInChildren<ChatItem>([&](ChatItem& item) { texts.push_back(item.Msg->Text()); });
+    return texts;
+  }
+  void Send(std::string_view text) {
+    chat->Msg->SetTyped(text);
+    chat->SendBtn->Press();
+  }
+
+  Ref<ChatPopup> chat;
+};
+
+TEST_F(ChatPopupTest, TwoPlayersTalkUntilOneBlocksTheOther) {
+  WebSocket other(game.Server.ChatAddress() + "?accountId=9001&channelId=1&guildChannelId=1000");
+  std::string heard;
+  other.OnMessage = [&](const std::string& text) { heard += text; };
+  OpenFromMenu("worldChatBtn");
+  ASSERT_TRUE(WaitFor(
+      [&] { return other.GetState() == WebSocket::State::Open && Root::Instance()->ChatManager->IsConnected(); }));
+  const auto shows = [&](std::size_t count) {
+    return WaitFor([&] { return Texts(*chat->ScrollWorld).size() == count; });
+  };
+  Send("안녕 🐉");
+  ASSERT_TRUE(shows(1));
+  EXPECT_EQ(chat->Msg->Typed(), "");
+  other.Send(From(0, "<b>shit</b>"));
+  ASSERT_TRUE(shows(2));
+
+  User().AddBlockedUser({.accountID = 9001, .nickName = "Bo"});
+  other.Send(From(0, "unheard"));
+  ASSERT_TRUE(WaitFor([&] { return heard.find("unheard") != heard.npos; }));
+  Send("bye");
+  ASSERT_TRUE(shows(3));
+  Press("blockListPopupButton");
+  Press("unBlockButton");
+  other.Send(From(0, "sorry"));
+  ASSERT_TRUE(shows(4));
+  EXPECT_EQ(Texts(*chat->ScrollWorld), (std::vector<std::string>{"안녕 🐉", "<b>xxx</b>", "bye", "sorry"}));
+  EXPECT_NE(heard.find("안녕"), heard.npos);
+}
+
+TEST_F(ChatPopupTest, WhatIsNotSentStaysInTheField) {
+  OpenFromMenu("worldChatBtn");
+  Root::Instance()->ChatManager->Disconnect();
+  std::string families;
+  for (int count = 0; count < 25; ++count) families += "👨‍👩‍👧";
+  Send(families + "a");
+  EXPECT_TRUE(Onlooker::Reads(100162));
+  Send(families);
+  EXPECT_TRUE(Onlooker::Reads(140002));
+  EXPECT_EQ(chat->Msg->Typed(), families);
+}
+
+TEST_F(ChatPopupTest, EachListKeepsItsNewestFifty) {
+  chat->AddMessage(From(5, "guild", 1));
+  for (int number = 0; number < 500; ++number) chat->AddMessage(From(5, std::to_string(number)));
+  OpenFromMenu("worldChatBtn");
+  RunningGame::Run(0.3f);
+  chat->AddMessage(From(5, "last"));
+  RunningGame::Run(0.1f);
+  const auto texts = Texts(*chat->ScrollWorld);
+  ASSERT_EQ(texts.size(), 50u);
+  EXPECT_EQ(texts.front() + texts.back(), "451last");
+  EXPECT_NEAR(chat->ScrollWorld->VerticalPosition(), 0, 0.001);
+  EXPECT_EQ(Texts(*chat->ScrollGuild), std::vector<std::string>{"guild"});
+}
+
+TEST_F(ChatPopupTest, ReadsEveryFormOfEnvelope) {
+  const std::pair<std::string, std::optional<std::string>> cases[] = {
+      {R"({"type":"1","msg":{"chat":"nested"}})", "nested"},
+      {R"({"type":"odd","msg":"{\"chat\":\"a\\nb\"}"})", "a b"},
+      {R"({"type":2,"msg":{"kr":"공지","en":"Notice"}})", "Notice"},
+      {R"({"type":3,"msg":"plain shit"})", "plain xxx"},
+      {From(5, ChatManager::LocalizedMsg{72001, "shit", -1, 15}.Write(), 3), "xxx has drawn 15!"},
+      {From(5, " {broken", 3), " {broken"},
+      {From(5, std::string(5000, 'a'), 3), std::string(100, 'a')},
+      {R"({"msg":{"chat":"no type"}})", {}},
+      {R"({"type":4,"msg":{"chat":"unknown"}})", {}},
+      {R"({"type":0,"msg":"no body"})", {}},
+      {"[", {}}};
+  for (const auto& [envelope, text] : cases) {
+    const auto line = ChatLine::Read(envelope);
+    EXPECT_EQ(line ? std::optional(line->text) : std::nullopt, text) << envelope;
+  }
+
+  User().AddBlockedUser({.accountID = 5, .nickName = "Bo"});
+  chat->AddMessage(From(5, "blocked banner", 3));
+  EXPECT_FALSE(Onlooker::Reads("blocked banner"));
+  chat->AddMessage(From(6, "open banner", 3));
+  EXPECT_TRUE(Onlooker::Reads("open banner"));
+}
+
+}  // namespace
+
+}  // namespace kestrune
