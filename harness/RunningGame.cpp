@@ -14,6 +14,7 @@
 #include "game/net/UserInfo.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/Ranking.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "harness/SaveMarkCheck.h"
@@ -43,6 +44,7 @@ Ref<Root> RunningGame::Start(int language) {
   root->GuildInfo = Held<GuildInfo>::Make();
   root->UserInfo = Held<UserInfo>::Make();
   root->Mail = Held<MailInfo>::Make();
+  root->Ranking = Held<Ranking>::Make();
   root->UserData = Held<UserData>::Make();
   root->UserData->DataInit = true;
   root->AddInitialCard();

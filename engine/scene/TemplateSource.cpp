@@ -154,6 +154,9 @@ void TemplateSource::Merge(Json& node, const Json& over) {
         if (Json inner = child; FindSlot(inner)) target.Remove("slot");
         target.Find("children")->Add(child);
       }
+    } else if (key == "without") {
+      if (!node.Find(value.AsText())) errors.push_back("\"without\" finds no component \"" + value.AsText() + "\"");
+      node.Remove(value.AsText());
     } else if (key == "set") {
       for (const auto& [path, patch] : value.Members()) {
         if (Json* inner = FindNode(node, path))

@@ -1,7 +1,7 @@
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
-#include "game/modes/WorldBossSettingPopup.h"
+#include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/ContentUI.h"

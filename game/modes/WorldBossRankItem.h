@@ -13,6 +13,7 @@ class WorldBossRankItem : public Component {
   FIELD(Ref<class Label>, NickName);
   FIELD(Ref<class Label>, Score);
 
+  void Initialize(const class PlayerRankData& rankData);
   void UpdateScore(double score);
   // 0 stands for no rank.
   void UpdateRank(int rank);

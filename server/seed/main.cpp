@@ -100,7 +100,7 @@ SeedPlayer MakeRival(Root& root, int number) {
   seed.isRival = true;
   AddDocument(seed, user, UserData::DataType::Property);
   AddDecks(seed, root);
-  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(150, 200));
+  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(700, 900));
   seed.scores = {{"herowar", std::floor(1400 * strength)}, {"stage", user.MaxStage},
                  {"battlepower", double(user.KillCount)},  {"infinity_tower", std::max(user.BestTowerFloor, 1)},
                  {"consume", std::floor(5000 * strength)}, {"worldboss", worldBossDamage},

@@ -7,7 +7,7 @@
 #include "game/data/records/QuestData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/hud/HUD.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/quests/Quest.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/town/Lumberyard.h"

@@ -19,7 +19,8 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/TotemIndicator.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
+#include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/state/SaveManager.h"
@@ -34,7 +35,7 @@ constexpr int TransformGuideText = 100535, CoinCost = 3;
 constexpr float Reach = 2.5f, RestSeconds = 10;
 
 bool IsDragonButtonShown() {
-  if (const WorldBoss* fight = WorldBoss::Instance()) return fight->IsDragonSkillButtonShown();
+  if (const WorldBoss* fight = WorldBoss::Instance()) return fight->Overlay().DragonSkillButton->object->IsShown();
   return Root::Instance()->HUD->DragonSkillButton->object->IsShown();
 }
 
@@ -157,7 +158,7 @@ void TransformationTotem::FinishUse() {
   stage.TransformationCoin = std::max(stage.TransformationCoin - CoinCost, 0);
   root.HUD->StageUI->UpdateTransformationCoinText(stage.TransformationCoin);
   if (WorldBoss* fight = WorldBoss::Instance())
-    fight->ActivateDragonSkillButton();
+    fight->Overlay().ActivateDragonSkillButton();
   else if (root.UserData->Tutorial == Tutorial::Transform)
     root.HUD->StartRoutine(TutorialRoutine());
   else

@@ -7,7 +7,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 
 namespace kestrune {
 

@@ -6,7 +6,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/quests/guides/GuideTutorialNPC.h"
 

@@ -16,6 +16,7 @@
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
+#include "game/modes/worldboss/WorldBoss.h"
 
 namespace kestrune {
 
@@ -46,7 +47,8 @@ bool Player::IsNoneMovable() const {
 
 bool Player::IsSteered() const {
   if (!IsJoystickControlCharacter()) return false;
-  const Ref<VirtualJoyStick> stick = Root::Instance()->JoyStick;
+  const WorldBoss* fight = WorldBoss::Instance();
+  const Ref<VirtualJoyStick> stick = fight ? fight->JoyStick : Root::Instance()->JoyStick;
   return stick && stick->IsControlJoyStick();
 }
 

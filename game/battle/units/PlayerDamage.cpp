@@ -2,16 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/skeleton/Skeleton.h"
-#include "engine/tween/Tween.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/DamageRules.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
@@ -21,22 +20,9 @@
 
 namespace kestrune {
 
+using namespace DamageRules;
+
 namespace {
-
-constexpr Color NormalColor{1, 1, 1, 1}, CriticalColor{1, 0, 0, 1};
-constexpr Color PoisonColor{44 / 255.0f, 99 / 255.0f, 56 / 255.0f, 1};
-
-float RollPercent() {
-  return float(Random::Between(1, 100));
-}
-
-// Whole, and never below nothing: a hit does not heal, however large or wrong its numbers are.
-double ThroughDefence(double damage, double defence) {
-  if (!(damage > 0)) return 0;
-  const double square = damage * damage;
-  const double power = std::isfinite(square) ? square / (damage + defence) : damage / (1 + defence / damage);
-  return power > 0 ? std::min(std::trunc(power), std::numeric_limits<double>::max()) : 0;
-}
 
 double Critical(const Player& victim, double damage) {
   if (victim.IsHero || victim.IsDragon) return damage * victim.CRIDmg * 0.01;
@@ -79,9 +65,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
   if (isCritical) damage = Critical(*this, damage);
   if (IsBoss && instigator && instigator == stage.Hero) damage *= BossFactor(*instigator);
 
-  // It takes ten hits, whoever strikes it.
-  constexpr int Thief = 1020;
-  double power = CData->ID == Thief ? std::trunc(EntireHP * 0.1) : ThroughDefence(damage, DEF);
+  double power = PowerAgainst(*this, damage);
   if (stage.IsPVP) {
     if (HasWonMatch(*this, stage) && !selfKill) return;
     power = InArena(*this, power);
@@ -94,10 +78,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
     if (stage.Hero == this) overlay.SetPVPMyHPFraction(this);
     if (stage.PVPHero == this) overlay.SetPVPEnemyHPFraction(this);
   }
-  if (!selfKill)
-    AddDamageText(ToInt(power), isCritical                         ? CriticalColor
-                                : std::exchange(IsPoisoned, false) ? PoisonColor
-                                                                   : NormalColor);
+  if (!selfKill) AddDamageText(ToInt(power), TakeNumberColor(*this, isCritical));
   if (const Ref<StageSection> section = stage.CurrentSection(); section && section->Crystal == this && !selfKill)
     OnCrystalHit();
   if (IsBoss) CountBossDamage(power);
@@ -128,11 +109,7 @@ void Player::AddDamageText(int power, Color color) {
 
 // At half of its health a crystal calls for help, once, and is safe until that has fallen.
 void Player::OnCrystalHit() {
-  if (!std::exchange(crystalShake, true)) {
-    constexpr float Shaken = 0.2f;
-    Tween::ShakePlace(object, Shaken, {0.1f, 0.1f});
-    Tween::ShakeTurn(object, Shaken, 5).OnDone(this, [this] { crystalShake = false; });
-  }
+  ShakeCrystal(*this);
   if (HP >= EntireHP * 0.5 || PlayerSection->spawnWave > 1) return;
   Invincible = true;
   HP = EntireHP * 0.4;

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 
 namespace kestrune {
 

@@ -14,7 +14,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/state/UserData.h"
 

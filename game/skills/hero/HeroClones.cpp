@@ -2,7 +2,7 @@
 
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Clones.h"
 #include "game/state/UserData.h"
 

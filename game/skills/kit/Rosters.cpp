@@ -3,7 +3,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/ai/Targeting.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Guards.h"
 #include "game/skills/kit/Victims.h"

@@ -3,7 +3,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Projectile.h"
 #include "game/battle/units/ai/Targeting.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/Flight.h"
 #include "game/skills/kit/Geometry.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Casting.h"
 #include "game/skills/kit/Geometry.h"
 

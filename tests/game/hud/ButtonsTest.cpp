@@ -4,7 +4,7 @@
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/DefeatWindow.h"
-#include "game/modes/WorldBossSettingPopup.h"
+#include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/social/SideMenu.h"
 #include "game/social/mail/MailPopup.h"

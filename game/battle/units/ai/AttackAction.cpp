@@ -124,8 +124,7 @@ class AttackAction : public UnitAction {
     const Vec3 place = unit.object->WorldPosition();
     if (unit.CData->ID == WestShooter)
       return TakeShot(unit, place).SetDir(&unit, RollDamage(unit), place + Vec3(-0.1f, 0), 0);
-    for (const Vec3 direction : {Vec3(-1, 0), Vec3(1, 0), Vec3(0, -1), Vec3(0, 1)})
-      TakeShot(unit, place + direction * 0.5f).SetDir(&unit, RollDamage(unit), place + direction, 0);
+    ShootFourWays(unit);
   }
 };
 REGISTER(AttackAction);

@@ -1,7 +1,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "game/app/Root.h"
 #include "game/battle/units/AttackType.h"
-#include "game/battle/units/ai/ActionNode.h"
+#include "game/battle/units/ai/IdleAction.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 
@@ -9,21 +9,17 @@
 
 namespace kestrune::ai {
 
-class IdleAction : public UnitAction {
-  NODE(IdleAction);
-
- private:
-  State Act(Player& unit) override {
-    if (unit.IsDead() || unit.IsStun() || unit.OnAvoidAction()) return State::Failure;
-    if (unit.OnAnimSequence) return State::Running;
-    if (unit.IsSteered()) return State::Success;
-    constexpr int Sleeper = 13;
-    const bool sleeps = unit.CData->AttackType == AttackType::Explodes && unit.CData->ID == Sleeper;
-    unit.PlayLoop(sleeps ? "off" : "idle");
-    return State::Success;
-  }
-};
 REGISTER(IdleAction);
+
+Node::State IdleAction::Act(Player& unit) {
+  if (unit.IsDead() || unit.IsStun() || unit.OnAvoidAction()) return State::Failure;
+  if (unit.OnAnimSequence) return State::Running;
+  if (unit.IsSteered()) return State::Success;
+  constexpr int Sleeper = 13;
+  const bool sleeps = unit.CData->AttackType == AttackType::Explodes && unit.CData->ID == Sleeper;
+  unit.PlayLoop(sleeps ? "off" : "idle");
+  return State::Success;
+}
 
 // Stays where it is.
 class WanderAction : public UnitAction {

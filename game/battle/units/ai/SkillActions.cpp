@@ -1,8 +1,5 @@
-#include "game/app/Root.h"
-#include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
-#include "game/modes/WorldBoss.h"
 
 namespace kestrune::ai {
 
@@ -27,16 +24,8 @@ class SkillAction : public UnitAction {
     if (unit.IsDead() || unit.IsStun()) return State::Failure;
     if (unit.HasLostLeader()) return State::Failure;
     if (unit.ActionState == ActionState::Skill) return State::Running;
-    if (!unit.Target || unit.Target->Invincible || IsSteered(unit)) return State::Success;
+    if (!unit.Target || unit.Target->Invincible || unit.IsSteered()) return State::Success;
     return Cast(unit);
-  }
-
-  // The fight with the world boss has a stick of its own.
-  static bool IsSteered(const Player& unit) {
-    const WorldBoss* fight = WorldBoss::Instance();
-    if (!fight) return unit.IsSteered();
-    const bool isOwn = unit.IsLocalPlayer || (unit.IsFollower && unit.FollowTarget && unit.FollowTarget->IsLocalPlayer);
-    return isOwn && fight->JoyStick && fight->JoyStick->IsControlJoyStick();
   }
 };
 REGISTER(SkillAction);

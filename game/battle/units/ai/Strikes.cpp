@@ -71,12 +71,12 @@ void Blow::Strike(Player& victim, Player& unit, bool playSfx) const {
 
 void Blow::StrikeAround(Player& unit, bool playSfx, Player* reached) const {
   int struck = 0;
-  for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange)) {
+  for (Collider& found : Physics::InCircle(unit.object->WorldPosition(), unit.AttackRange * reach)) {
     Player* victim = found.Get<Player>().Get();
     if (!victim || !unit.CanStrike(*victim)) continue;
     if (victim == reached) reached = nullptr;
     Strike(*victim, unit, playSfx);
-    if (++struck == unit.MaxAttack) return;
+    if (++struck == mostVictims.value_or(unit.MaxAttack)) return;
   }
   if (reached && unit.CanStrike(*reached)) Strike(*reached, unit, playSfx);
 }
@@ -95,6 +95,12 @@ Projectile& TakeShot(const Player& unit, Vec3 position) {
   const Ref<Projectile> taken = PoolManager::Instance()->GetObject<Projectile>(shot, BattleObject());
   taken->object->SetWorldPosition(position);
   return *taken;
+}
+
+void ShootFourWays(Player& unit) {
+  const Vec3 place = unit.object->WorldPosition();
+  for (const Vec3 direction : {Vec3(-1, 0), Vec3(1, 0), Vec3(0, -1), Vec3(0, 1)})
+    TakeShot(unit, place + direction * 0.5f).SetDir(&unit, RollDamage(unit), place + direction, 0);
 }
 
 void RestAfter(PlayedAnimation swing, Player& unit) {

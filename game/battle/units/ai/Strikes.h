@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Template.h"
 #include "engine/skeleton/PlayedAnimation.h"
 #include "game/battle/units/Player.h"
@@ -17,6 +19,9 @@ struct Blow {
   bool stuns = false, pushes = false;
   float stunTime = 0, pushPower = 0, pushTime = 0;
   Ref<Template> hitFx;
+  // For blows on all around: a factor on the unit's range, and a limit in place of its MaxAttack.
+  float reach = 1;
+  std::optional<int> mostVictims = {};
 
   void Push(Player& victim, const Player& unit) const;
   void Strike(Player& victim, Player& unit, bool playSfx) const;
@@ -28,6 +33,8 @@ struct Blow {
 
 // The projectile of the unit's row, from the pool.
 Projectile& TakeShot(const Player& unit, Vec3 position);
+// Left, right, down and up.
+void ShootFourWays(Player& unit);
 // When the swing is over its effect goes, and the unit stands idle.
 void RestAfter(PlayedAnimation swing, Player& unit);
 

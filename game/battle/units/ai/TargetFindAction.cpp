@@ -1,16 +1,13 @@
 #include <algorithm>
 
 #include "engine/navigation/NavAgent.h"
-#include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
-#include "game/battle/units/AttackType.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
-#include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 
 namespace kestrune::ai {
@@ -94,19 +91,6 @@ class TargetFindAction : public UnitAction {
     const bool allInvincible =
         std::ranges::all_of(section.EnemyList, [](const Ref<Player>& enemy) { return !enemy || enemy->Invincible; });
     return allInvincible ? nullptr : section.Destination;
-  }
-
-  // One kind sleeps, and cannot be hurt, until it has seen somebody.
-  static void WakeUp(Player& unit) {
-    constexpr int Sleeper = 13;
-    if (unit.CData->AttackType != AttackType::Explodes || unit.CData->ID != Sleeper) return;
-    const Ref<Skeleton> skeleton = unit.SkeletonAnim();
-    if (skeleton->Current() == "on") return;
-    unit.OnAnimSequence = true;
-    skeleton->Set("on").OnComplete(&unit, [unit = &unit] {
-      unit->OnAnimSequence = false;
-      unit->Invincible = false;
-    });
   }
 };
 REGISTER(TargetFindAction);

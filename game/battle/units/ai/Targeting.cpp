@@ -3,9 +3,11 @@
 #include <limits>
 
 #include "engine/scene/World.h"
+#include "engine/skeleton/Skeleton.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/units/AttackType.h"
 #include "game/data/records/CharacterData.h"
 
 namespace kestrune::ai {
@@ -71,6 +73,18 @@ Ref<Player> FindNearestTarget(const Player& unit) {
     nearest = &other;
   });
   return nearest;
+}
+
+void WakeUp(Player& unit) {
+  constexpr int Sleeper = 13;
+  if (unit.CData->AttackType != AttackType::Explodes || unit.CData->ID != Sleeper) return;
+  const Ref<Skeleton> skeleton = unit.SkeletonAnim();
+  if (skeleton->Current() == "on") return;
+  unit.OnAnimSequence = true;
+  skeleton->Set("on").OnComplete(&unit, [unit = &unit] {
+    unit->OnAnimSequence = false;
+    unit->Invincible = false;
+  });
 }
 
 }  // namespace kestrune::ai

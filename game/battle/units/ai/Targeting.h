@@ -22,4 +22,7 @@ Ref<Player> FindTargetInRange(const Player& unit, const std::vector<Ref<Player>>
 // The nearest one anywhere.
 Ref<Player> FindNearestTarget(const Player& unit);
 
+// One kind sleeps, and cannot be hurt, until it has seen somebody.
+void WakeUp(Player& unit);
+
 }  // namespace kestrune::ai

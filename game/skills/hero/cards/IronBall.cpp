@@ -1,6 +1,6 @@
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/kit/Casting.h"
 #include "game/skills/kit/Density.h"

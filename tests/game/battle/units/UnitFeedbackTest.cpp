@@ -12,7 +12,7 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/battle/units/WaveGauge.h"
 #include "game/hud/HUD.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "tests/game/battle/BattleTest.h"
 
 namespace kestrune {
@@ -209,7 +209,7 @@ TEST_F(UnitFeedbackTest, AgainstTheWorldBossTheHerosBarStaysAndATouchLeavesAutoC
   EXPECT_EQ(hero->HealthBar->healthBarCanvas->Opacity, 1);
 
   root->JoyStickCanvas->Hide();
-  fight.object->Find("Steering")->Show();
+  fight.JoyStickCanvas->Show();
   root->HUD->AutoCombatButton->OnClick.AddForever([] { ADD_FAILURE(); });
   Wait(Frame);
   Point(InputEvent::Kind::TouchDown, {});

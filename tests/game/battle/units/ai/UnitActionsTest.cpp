@@ -19,7 +19,7 @@
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/CoworkerData.h"
 #include "game/hud/HUD.h"
-#include "game/modes/WorldBoss.h"
+#include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/hero/Skill.h"
 #include "tests/game/battle/BattleTest.h"
 

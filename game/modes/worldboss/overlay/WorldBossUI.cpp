@@ -1,4 +1,4 @@
-#include "game/modes/WorldBossUI.h"
+#include "game/modes/worldboss/overlay/WorldBossUI.h"
 
 namespace kestrune {
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/Color.h"
+
+namespace kestrune {
+
+class Player;
+
+// What a hit comes to, in every kind of battle.
+namespace DamageRules {
+
+constexpr Color NormalColor{1, 1, 1, 1}, CriticalColor{1, 0, 0, 1};
+
+// From 1 to 100.
+float RollPercent();
+// The hit points that the victim loses. Whole, and never below nothing: a hit does not heal, however large or wrong its
+// numbers are.
+double PowerAgainst(const Player& victim, double damage);
+// The colour of a hit's number. Poison colours one number.
+Color TakeNumberColor(Player& victim, bool isCritical);
+// One shake at a time.
+void ShakeCrystal(Player& crystal);
+
+}  // namespace DamageRules
+
+}  // namespace kestrune

@@ -1,7 +1,0 @@
-#include "game/modes/BattleUI.h"
-
-namespace kestrune {
-
-REGISTER(BattleUI);
-
-}  // namespace kestrune

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "game/growth/SubPopup.h"
+
+namespace kestrune {
+
+// The day's and the week's lists, as they were last loaded. The cards always show the week.
+class WorldBossRankPopup : public SubPopup {
+  CONTENT(WorldBossRankPopup);
+
+ public:
+  FIELD(std::vector<Ref<class TopRank>>, TopRankers);
+  FIELD(Ref<Object>, DailyRankPanel);
+  FIELD(Ref<Object>, WeeklyRankPanel);
+  FIELD(Ref<class RankListView>, ScrollRect);
+  FIELD(Ref<class RankListView>, WeeklyScrollRect);
+  FIELD(Ref<class UIWorldBossRankItem>, DailyMyRankItem);
+  FIELD(Ref<class UIWorldBossRankItem>, WeeklyMyRankItem);
+  FIELD(Ref<class Button>, WeeklyBtn);
+  FIELD(Ref<class Button>, DailyBtn);
+
+  // Opens it on the week.
+  void Initialize();
+
+ private:
+  void BindButtons() override;
+  void ShowList(bool weekly);
+};
+
+}  // namespace kestrune

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Setting.h"
+#include "game/modes/deck/ModeDeck.h"
+
+// The deck of the world boss: five skills and four dragons.
+namespace kestrune::WorldBossTeam {
+
+// 1 while something new waits to be seen in that tab of the editor.
+inline constexpr Setting<int> CanSetNewSkill{"CanSetNewWorldBossSkill"}, CanSetNewDragon{"CanSetNewWorldBossDragon"};
+
+// The skills and the device's keys; the dragons are more than such a deck holds.
+const ModeDeck& Deck();
+const std::vector<int>& Dragons();
+void SetDragon(int slot, int dragonIdx);
+// Until the player edits them, the skills follow the main deck and the dragons are the first unlocked ones.
+void Seed();
+
+}  // namespace kestrune::WorldBossTeam
