@@ -104,7 +104,7 @@ void ListView::Refresh() {
   const auto add = [this] { items.push_back(elementPrefab->Make<ListViewItem>(contentRect->object)); };
   if (items.empty()) add();
   elementSize = items.front()->SizeDelta();
-  const int lines = Step() > 0 ? 1 + int(std::ceil(ViewLength() / Step())) : 1;
+  const int lines = Step() > 0 ? 1 + int(std::ceil(std::max(ViewLength(), 0.0f) / Step())) : 1;
   const std::size_t needed = std::size_t(rowCount) * std::size_t(lines);
   while (items.size() < needed) add();
   for (std::size_t i = needed; i < items.size(); ++i)
