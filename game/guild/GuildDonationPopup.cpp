@@ -1,16 +1,93 @@
 #include "game/guild/GuildDonationPopup.h"
 
-#include "game/app/Pending.h"
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/growth/Widgets.h"
+#include "game/guild/GuildHeader.h"
+#include "game/guild/Membership.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
 REGISTER(GuildDonationPopup);
 
+namespace {
+
+constexpr int DonationsADay = 5, ExpPerDonation = 10, RewardCoins = 100, RewardTickets = 2;
+constexpr int LeftTodayText = 102020, NoneLeftText = 102021, DonateText = 102022;
+
+UserData& User() {
+  return *Root::Instance()->UserData;
+}
+
+}  // namespace
+
+bool GuildDonationPopup::LooksAffordable() {
+  constexpr int Rubies = 25;
+  return User().GuildDonate < DonationsADay && User().Dia >= Rubies;
+}
+
 void GuildDonationPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
+  Refresh();
   BindUIEventListener();
+}
+
+void GuildDonationPopup::BindButtons() {
+  FreeDonationBtn->OnClick.Add(this, [this] {
+    if (User().GuildDonate < 1) RequestUpdateGuildExp(0);
+  });
+  DonationBtn->OnClick.Add(this, &GuildDonationPopup::AskToDonate);
+}
+
+void GuildDonationPopup::Refresh() {
+  const int donated = User().GuildDonate;
+  FreeDonationBtn->object->SetShown(donated < 1);
+  DonationBtn->object->SetShown(donated >= 1);
+  SetButtonSprite(*DonationBtn, LooksAffordable() ? BlueButton : GrayButton);
+  Price->SetText(std::to_string(Root::Instance()->RemoteData->GuildDonateDia));
+  DonateCount->SetText(Localized(LeftTodayText, DonationsADay - std::clamp(donated, 0, DonationsADay)));
+  Header->Show(Membership::Guild());
+}
+
+void GuildDonationPopup::AskToDonate() {
+  const Root& root = *Root::Instance();
+  const int price = root.RemoteData->GuildDonateDia;
+  if (User().GuildDonate >= DonationsADay) return Toast(NoneLeftText);
+  if (User().Dia < price) return root.HUD->ShowItemInfo(int(Item::Dia));
+  Confirm(Localized(DonateText), {this, [this, price] { RequestUpdateGuildExp(price); }});
+}
+
+void GuildDonationPopup::RequestUpdateGuildExp(int price) {
+  constexpr int RefusedText = 102015;
+  Root::Instance()->HttpRequest->UpdateGuildExp(Membership::Guild().id, ExpPerDonation, [this, price](bool ok, int exp) {
+    if (!ok) return Toast(RefusedText);
+    Root& root = *Root::Instance();
+    if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
+    SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, Topic::UserInfo);
+    Membership::Guild().SetExp(exp);
+    AddDonateReward();
+    root.SaveManger->Save();
+    Refresh();
+    root.HUD->SetGuildProfile(&Membership::Guild());
+    Membership::RefreshNotices();
+  });
+}
+
+void GuildDonationPopup::AddDonateReward() {
+  Root& root = *Root::Instance();
+  ShowRewards({root.AddRewardByID(Item::GuildCoin, RewardCoins, Contents::GUILD_DONATE_REWARD),
+               root.AddRewardByID(Item::AccelerateTicket, RewardTickets, Contents::GUILD_DONATE_REWARD)});
 }
 
 void GuildDonationPopup::Close() {

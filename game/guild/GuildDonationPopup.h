@@ -4,15 +4,29 @@
 
 namespace kestrune {
 
-// The daily gift to the guild.
+// The daily gifts to the guild: the first is free, the others cost rubies once the server has accepted them.
 class GuildDonationPopup : public ContentWindow {
   CONTENT(GuildDonationPopup);
 
  public:
+  // What the button's colour and the building's dot go by. The purchase itself asks the remote price.
+  static bool LooksAffordable();
+
+  FIELD(Ref<class GuildHeader>, Header);
+  FIELD(Ref<class Button>, FreeDonationBtn);
+  FIELD(Ref<class Button>, DonationBtn);
+  FIELD(Ref<class Label>, Price);
+  FIELD(Ref<class Label>, DonateCount);
+
   void Initialize(Ref<ContentUI> content);
 
  private:
+  void BindButtons() override;
   void Close() override;
+  void Refresh();
+  void AskToDonate();
+  void RequestUpdateGuildExp(int price);
+  static void AddDonateReward();
 };
 
 }  // namespace kestrune

@@ -1,16 +1,52 @@
 #include "game/guild/GuildRankPopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/ScrollView.h"
+#include "game/app/Root.h"
+#include "game/growth/Widgets.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/ServerValue.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(GuildRankPopup);
 
+namespace {
+
+constexpr std::size_t MostRows = 100;
+
+GuildsRankData ReadGuild(const Json& entry) {
+  constexpr std::string_view Hidden = "RE7";
+  const auto number = [&](std::string_view key) { return ServerNumber<int>(entry[key], 0); };
+  std::string name = ServerText(entry["name"]);
+  for (std::size_t at = 0; (at = name.find(Hidden, at)) != name.npos;) name.erase(at, Hidden.size());
+  return {number("id"), std::move(name), number("flag"), number("emblem"), number("exp"), number("member_count")};
+}
+
+}  // namespace
+
 void GuildRankPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
+  UpdateGuildRankList();
   BindUIEventListener();
+}
+
+void GuildRankPopup::UpdateGuildRankList() {
+  SetGuildsRankItem({});
+  const auto show = [this](const Json& top, const Json&, int, std::int64_t, int) {
+    std::vector<GuildsRankData> guilds;
+    for (const Json& entry : top.Items())
+      if (guilds.size() < MostRows) guilds.push_back(ReadGuild(entry));
+    SetGuildsRankItem(guilds);
+  };
+  Root::Instance()->HttpRequest->GetTopRankers("guild_exp", show, false);
+}
+
+void GuildRankPopup::SetGuildsRankItem(const std::vector<GuildsRankData>& guilds) {
+  GuildRankItems = ShowEntries<GuildsRankItem>(*Scroll->Content->object, *GuildsRankPrefab, guilds.size());
+  for (int i = 0; i < std::ssize(guilds); ++i) GuildRankItems[i]->Initialize(guilds[i], i + 1);
+  Scroll->SetVerticalPosition(1);
 }
 
 void GuildRankPopup::Close() {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace kestrune {
+
+class Image;
+class Label;
+
+// What the guild's windows show alike.
+namespace GuildWidgets {
+
+// There are so many flags, and as many emblems.
+inline constexpr int MarkCount = 8;
+inline constexpr std::size_t NameLength = 16, NoticeLength = 80;
+
+// A number without a picture shows the nearest one.
+void ShowMark(Image& flagImage, Image& emblemImage, int flag, int emblem);
+// What another player wrote: without markup, on one line, and cut after so many characters.
+void ShowPlain(Label& label, std::string_view text, std::size_t length = NameLength);
+void ShowLevel(Label& label, int exp);
+// The way to the next level; "MAX" at the last one.
+void ShowExp(Label& text, Image& gauge, int exp);
+// A medal for the first three, the number for the others, "-" without a rank.
+void ShowRank(Label& number, Image& medal, int rank);
+// "3 days ago", "5 hours ago" or "12 minutes ago".
+std::string TimeSince(std::int64_t time);
+
+}  // namespace GuildWidgets
+
+}  // namespace kestrune

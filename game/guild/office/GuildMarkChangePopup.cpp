@@ -1,0 +1,51 @@
+#include "game/guild/office/GuildMarkChangePopup.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/guild/GuildOfficePopup.h"
+#include "game/guild/Membership.h"
+#include "game/guild/office/GuildMarkPicker.h"
+#include "game/guild/office/MyGuildInfo.h"
+#include "game/net/HttpRequest.h"
+#include "game/state/UserData.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(GuildMarkChangePopup);
+
+namespace {
+
+constexpr int Price = 500;
+constexpr int NotEnoughText = 100022, ChangedText = 102013, ChangeText = 102014, RefusedText = 102015;
+
+}  // namespace
+
+void GuildMarkChangePopup::Initialize() {
+  Open();
+  GuildMark->Reset();
+}
+
+void GuildMarkChangePopup::BindButtons() {
+  ChangeBtn->OnClick.Add(this, [this] {
+    if (Root::Instance()->UserData->Dia < Price) return Toast(NotEnoughText);
+    Confirm(Localized(ChangeText), {this, [this] { Change(); }});
+  });
+}
+
+void GuildMarkChangePopup::Change() {
+  const GuildData& guild = Membership::Guild();
+  const int flag = GuildMark->SelectedFlag, emblem = GuildMark->SelectedEmblem;
+  Root::Instance()->HttpRequest->EditGuild(guild.id, flag, emblem, guild.Notice, [this, flag, emblem](bool ok) {
+    Toast(ok ? ChangedText : RefusedText);
+    if (!ok) return;
+    Membership::Guild().Flag = flag;
+    Membership::Guild().Emblem = emblem;
+    Root::Instance()->AddDia(-Price, Contents::GUILD_MARK_CHANGE);
+    GuildOfficePopup::Instance().MyGuildInfo->Refresh();
+    Close();
+  });
+}
+
+}  // namespace kestrune

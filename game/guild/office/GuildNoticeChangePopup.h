@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/growth/SubPopup.h"
+
+namespace kestrune {
+
+// The master writes the guild's notice.
+class GuildNoticeChangePopup : public SubPopup {
+  CONTENT(GuildNoticeChangePopup);
+
+ public:
+  FIELD(Ref<class Button>, ChagneBtn);
+  FIELD(Ref<class InputField>, NoticeInput);
+
+  void Initialize();
+
+ private:
+  void BindButtons() override;
+  void Change();
+};
+
+}  // namespace kestrune

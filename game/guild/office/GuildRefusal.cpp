@@ -1,0 +1,21 @@
+#include "game/guild/office/GuildRefusal.h"
+
+#include "game/guild/Membership.h"
+
+namespace kestrune {
+
+int GuildRefusal::TextOf(int result) {
+  constexpr int BadNameText = 102034, NotNowText = 102011, FullText = 100142, HandOverFirstText = 102039,
+                CannotExpelText = 70547, RefusedText = 102015;
+  switch (result) {
+    case BadName:
+    case NameTaken: return BadNameText;
+    case CannotJoinNow: return NotNowText;
+    case NoRoom: return Membership::Guild().ExpelledFromGuild ? NotNowText : FullText;
+    case MasterCannotLeave: return HandOverFirstText;
+    case CannotExpel: return CannotExpelText;
+    default: return RefusedText;
+  }
+}
+
+}  // namespace kestrune
