@@ -1,16 +1,51 @@
 #include "game/guild/GuildBossPopup.h"
 
-#include "game/app/Pending.h"
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/growth/SubPopup.h"
+#include "game/guild/Membership.h"
+#include "game/guild/raid/RaidLobby.h"
+#include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(GuildBossPopup);
 
+namespace {
+
+void StartFight() {
+  Root& root = *Root::Instance();
+  if (root.IsLoadingStage) return;
+  if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return root.HUD->ShowItemInfo(int(Item::GuildBossTicket));
+  Membership::RefreshNotices();
+  root.LoadGuildBoss();
+}
+
+}  // namespace
+
 void GuildBossPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  PENDING();
+  RankRewardPopup->object->Hide();
+  Lobby->Initialize(GuildRaid::Boss);
+  SetRankData();
   BindUIEventListener();
+}
+
+void GuildBossPopup::BindButtons() {
+  Lobby->StartBtn->OnClick.Add(this, StartFight);
+  RankRewardButton->OnClick.Add(this, [this] { RankRewardPopup->Open(); });
+}
+
+void GuildBossPopup::SetRankData() {
+  ClearRanks();
+  Lobby->SetRankItems(*this);
+  Root::Instance()->HttpRequest->GetGuildBossRankers(Membership::Guild().id, false, [this](const Json& rankers, bool ok) {
+    if (!ok) return;
+    ReadRanks(rankers, "boss_damage_amount");
+    Lobby->SetRankItems(*this);
+  });
 }
 
 void GuildBossPopup::Close() {

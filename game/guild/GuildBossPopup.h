@@ -1,23 +1,25 @@
 #pragma once
 
-#include "game/guild/GuildDungeonRankData.h"
+#include "game/guild/raid/RaidRanking.h"
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
 
 // The lobby of the guild boss.
-class GuildBossPopup : public ContentWindow {
+class GuildBossPopup : public ContentWindow, public RaidRanking {
   CONTENT(GuildBossPopup);
 
  public:
+  FIELD(Ref<class RaidLobby>, Lobby);
+  FIELD(Ref<class Button>, RankRewardButton);
+  FIELD(Ref<class SubPopup>, RankRewardPopup);
+
   void Initialize(Ref<ContentUI> content);
 
-  // The guild's damage ranking, the best first, and the player's entry: the list's own when he is ranked.
-  std::vector<Held<GuildDungeonRankData>> RankDatas;
-  Held<GuildDungeonRankData> MyRankData = Held<GuildDungeonRankData>::Make();
-
  private:
+  void BindButtons() override;
   void Close() override;
+  void SetRankData();
 };
 
 }  // namespace kestrune

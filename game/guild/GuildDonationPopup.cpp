@@ -74,7 +74,7 @@ void GuildDonationPopup::RequestUpdateGuildExp(int price) {
     if (!ok) return Toast(RefusedText);
     Root& root = *Root::Instance();
     if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
-    SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, Topic::UserInfo);
+    SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, UserData::DataType::UserInfo);
     Membership::Guild().SetExp(exp);
     AddDonateReward();
     root.SaveManger->Save();

@@ -37,8 +37,8 @@ Routine AppearInTurn(std::vector<Appearance> appearances) {
     avatar->object->Show();
     avatar->SetCustomAttachment(costumes);
     if (nickname) avatar->UpdateNickName(*nickname);
-    avatar->ActivateSpeech();
     TownMoveCharacter::StartAll(*avatar->object);
+    avatar->ActivateSpeech();
   }
 }
 
@@ -96,7 +96,7 @@ void GuildMap::CheckNPCLocked() {
 }
 
 void GuildMap::InitGuildMembers(const GuildData* guild) {
-  dressing.Stop();
+  StopRoutine(dressing);
   for (const Ref<GuildMemberAnimation>& avatar : GuildMemberAnims) {
     avatar->object->Hide();
     avatar->DeactivateNickname();

@@ -25,7 +25,7 @@ void GuildMemberAnimation::SetCustomAttachment(const std::vector<CustomSetting>&
 
 void GuildMemberAnimation::ActivateSpeech() {
   if (!Speechable) return;
-  speechRoutine.Stop();
+  StopRoutine(speechRoutine);
   speechRoutine = StartRoutine(SpeechRoutine());
 }
 

@@ -1,18 +1,23 @@
 #pragma once
 
-#include "game/ui/ContentWindow.h"
+#include "game/shop/coins/CoinShop.h"
 
 namespace kestrune {
 
-// What guild coins buy.
-class GuildStorePopup : public ContentWindow {
+// What guild coins buy. The guild's level opens the offers.
+class GuildStorePopup : public CoinShop {
   CONTENT(GuildStorePopup);
 
  public:
   void Initialize(Ref<ContentUI> content);
-  void InitializeStoreItems();
 
  private:
+  Purse GetPurse() const override;
+  const ShopOfferData* Offer(int id) const override;
+  std::string LockText(const ShopOfferData& offer) const override;
+  bool MayBuy(const ShopOfferData& offer) override;
+  void Grant(const ShopOfferData& offer) override;
+  void OnBought() override;
   void Close() override;
 };
 

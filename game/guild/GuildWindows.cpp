@@ -6,29 +6,25 @@
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/GuildRankPopup.h"
 #include "game/guild/GuildStorePopup.h"
+#include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
-#include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
 
 namespace {
 
-constexpr int NoGuildText = 102019, RankResetText = 102024;
+constexpr int RankResetText = 102024;
 
 // Tells the player why not, unless the server has locked the raid.
 bool MayEnterRaid(bool isLocked) {
   const Root& root = *Root::Instance();
   if (isLocked && (root.RemoteData->IsTestVersion() || root.RemoteData->ApplyContentLockInLive)) return false;
-  if (root.GuildInfo->MyGuildData->id == 0) {
-    root.HUD->UIPopupWindow->object->Show();
-    root.HUD->UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuildText));
-    return false;
-  }
+  if (!Membership::Require()) return false;
   if (root.IsDailyRankResetTime()) {
     root.HUD->ActivateMessage(Localized(RankResetText));
     return false;
@@ -40,6 +36,7 @@ bool MayEnterRaid(bool isLocked) {
 
 void ContentUI::ActivateGuildOffice() {
   DeactivateAllGuildPopup();
+  object->Show();
   Open(GuildOfficePopup);
 }
 void ContentUI::DeActivateGuildOfficePopup() {
@@ -48,6 +45,7 @@ void ContentUI::DeActivateGuildOfficePopup() {
 
 void ContentUI::ActivateGuildRankPopup() {
   DeactivateAllGuildPopup();
+  object->Show();
   Open(GuildRankPopup);
 }
 void ContentUI::DeactivateGuildRankPopup() {
@@ -57,7 +55,8 @@ void ContentUI::DeactivateGuildRankPopup() {
 void ContentUI::ActivateGuildStore() {
   DeactivateAllGuildPopup();
   PlayOpeningSound();
-  Open(GuildStorePopup);
+  object->Show();
+  OpenOnFirstUse(GuildStorePopup);
 }
 void ContentUI::DeactivateGuildStore() {
   Close(GuildStorePopup, Container::Hide);
@@ -65,6 +64,7 @@ void ContentUI::DeactivateGuildStore() {
 
 void ContentUI::ActivateGuildDonatePopup() {
   DeactivateAllGuildPopup();
+  object->Show();
   Open(GuildDonationPopup);
 }
 void ContentUI::DeactivateGuildDonatePopup() {
@@ -75,7 +75,7 @@ void ContentUI::ActivateGuildBossPopup() {
   DeactivateAllGuildPopup();
   if (!MayEnterRaid(Root::Instance()->RemoteData->GuildBossLock)) return;
   object->Show();
-  Open(GuildBossPopup);
+  OpenOnFirstUse(GuildBossPopup);
 }
 void ContentUI::DeactivateGuildBossPopup() {
   Close(GuildBossPopup, Container::Hide);

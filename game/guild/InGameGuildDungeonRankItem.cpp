@@ -2,13 +2,14 @@
 
 #include "engine/ui/Label.h"
 #include "game/guild/GuildDungeonRankData.h"
+#include "game/guild/GuildWidgets.h"
 
 namespace kestrune {
 
 REGISTER(InGameGuildDungeonRankItem);
 
 void InGameGuildDungeonRankItem::Initialize(const GuildDungeonRankData& rankData) {
-  NickName->SetText(rankData.Nickname);
+  GuildWidgets::ShowPlain(*NickName, rankData.Nickname);
   UpdateRank(rankData.Rank);
   UpdateScore(rankData.Score);
 }

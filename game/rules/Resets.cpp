@@ -106,6 +106,7 @@ void Root::RefreshDailyData() {
   OnChangeWorldBossTicket(user.WorldBossTicket);
   HUD->CheckWorldBossNotice();
   OnChangeGuildDungeonTicket(user.GuildDungeonTicket);
+  OnChangeGuildBossTicket(user.GuildBossTicket);
 
   SaveManager::SetValue(user.WeeklyQuestDay, std::min(user.WeeklyQuestDay + 1, 7), Topic::WeeklyQuest);
   AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);

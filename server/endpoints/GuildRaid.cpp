@@ -21,9 +21,11 @@ namespace {
 struct Raid {
   std::string_view name, damageKey;
   std::int64_t (Call::*period)() const;
+  // What a seeded member deals for each of its guild points, at most.
+  int rivalDamage;
 };
-constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day};
-constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week};
+constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 120};
+constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 2400};
 
 constexpr int rankers = 50, lastLevel = 10000;
 
@@ -31,6 +33,17 @@ int OwnGuild(const Call& call) {
   const int guild = call.Number<int>("guild_id");
   if (!call.database.SelectFirst<int>("SELECT 1 FROM accounts WHERE id = ? AND guild_id = ?", call.account, guild))
     throw Refusal{Refusal::NotInGuild, "Not a member of this guild"};
+  return guild;
+}
+
+// The seeded members, who belong to no channel, have fought by the time that somebody looks.
+int OwnGuildAfterRivals(Call& call, const Raid& raid) {
+  const int guild = OwnGuild(call);
+  const std::int64_t period = (call.*raid.period)();
+  call.database.Run(
+      "INSERT OR IGNORE INTO raid_damage SELECT ?, ?, guild_id, id, guild_point * ? * (50 + (id * 37 + ?) % 51) / 100"
+      " FROM accounts WHERE guild_id = ? AND channel IS NULL",
+      raid.name, period, raid.rivalDamage, period, guild);
   return guild;
 }
 
@@ -55,7 +68,7 @@ void ShowDungeon(Call& call) {
   };
   auto damage = call.database.SelectValue<double>(
       "SELECT TOTAL(damage) FROM raid_damage WHERE raid = ? AND period = ? AND guild_id = ?", dungeon.name, call.Day(),
-      OwnGuild(call));
+      OwnGuildAfterRivals(call, dungeon));
   int level = 1;
   for (; level < lastLevel && damage >= healthOfLevel(level); level++) damage -= healthOfLevel(level);
   const auto health = ToInt64(std::max(1.0, std::ceil(healthOfLevel(level) - damage)));
@@ -79,7 +92,7 @@ void WriteRankers(Call& call, const Raid& raid) {
   for (const auto& [nickname, damage] : call.database.Select<std::string, double>(
            "SELECT nickname, damage FROM raid_damage JOIN accounts ON id = account_id"
            " WHERE raid = ? AND period = ? AND (raid_damage.guild_id = ? OR ?) ORDER BY damage DESC, id LIMIT ?",
-           raid.name, (call.*raid.period)(), OwnGuild(call), int{everyGuild}, rankers))
+           raid.name, (call.*raid.period)(), OwnGuildAfterRivals(call, raid), int{everyGuild}, rankers))
     call.data.BeginObject().Member("nickname", nickname).Member(raid.damageKey, damage).EndObject();
   call.data.EndList().EndObject();
 }

@@ -131,6 +131,10 @@ void SectionPlan::AddPart(const RecipeLayer& layer) {
     Append(section, "TotemSpawnPoints", Mark("Totem", landscape.Keep(ReadPair(layer, "at", {-4, 3}), 1.3f)));
   } else if (what == "rubble") {
     AddRubble(layer);
+  } else if (what == "barricade") {
+    AddBarricade(layer);
+  } else if (what == "rival") {
+    AddRival(layer);
   } else if (what == "make") {
     const bool isNamed = layer.Has("as");
     const Vec2 place = landscape.Keep(ReadPair(layer, "at"), isNamed ? 0.5f : 3);
@@ -217,6 +221,29 @@ void SectionPlan::AddRubble(const RecipeLayer& layer) {
   rubble.Set("with", Json::MakeObject({{"gate", AddGate("rubble", {place - half, place + half})},
                                        {"seconds", layer.Number("seconds", 5)}}));
   Append(section, "TimeBaseObstacles", Add(std::move(rubble)));
+}
+
+void SectionPlan::AddBarricade(const RecipeLayer& layer) {
+  constexpr float PieceHeight = 4.2f;
+  const float x = float(layer.Number("x", 0)), reach = island.half.y + 1;
+  const std::string gate = AddGate("barricade", {{x - 0.4f, -reach}, {x + 0.4f, reach}});
+  Json barricade = Json::MakeObject({{"CamFocusPoint", Mark("Camera", {x, 0})}});
+  const int piecesASide = int(island.half.y / PieceHeight);
+  for (int i = -piecesASide; i <= piecesASide; ++i) {
+    Json piece = Using(Node(fmt::format("Stakes {}", ++added), {x, PieceHeight * float(i)}), "Stage/Barricade");
+    piece.Set("with", Json::MakeObject({{"look", theme["gate"].front().what}, {"gate", gate}}));
+    Append(barricade, "BarricadeAnims", Add(std::move(piece)));
+  }
+  Append(section, "GuildDungeonBarricades", std::move(barricade));
+  section.Set("TotalGuildDungeonStep", int(section["GuildDungeonBarricades"].Items().size()));
+}
+
+void SectionPlan::AddRival(const RecipeLayer& layer) {
+  Json set = Json::MakeObject();
+  SetFields(set, layer);
+  for (const int costume : ReadUnits(layer, "wears")) Append(set, "CustomSets", Json::MakeObject({{"ID", costume}}));
+  Append(section, "EnemyHeroSets", std::move(set));
+  Append(section, "EnemyHeroPos", Mark("Rival", landscape.Keep(ReadPair(layer, "at"), FoeRoom)));
 }
 
 std::string SectionPlan::Add(Json child) {

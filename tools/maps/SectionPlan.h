@@ -27,6 +27,8 @@ class SectionPlan {
   std::vector<Json> PlaceBosses(const RecipeLayer& layer);
   void AddCoins(const RecipeLayer& layer);
   void AddRubble(const RecipeLayer& layer);
+  void AddBarricade(const RecipeLayer& layer);
+  void AddRival(const RecipeLayer& layer);
 
   // These give the name by which fields find what they add.
   std::string Add(Json child);

@@ -9,6 +9,7 @@
 #include "game/app/places/WindowSteps.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/guild/GuildMap.h"
+#include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
@@ -29,7 +30,7 @@ constexpr int ToTownText = 100072, BackToTownText = 100089, ToGuildText = 100074
 
 void TakeGuild(int result, Held<GuildData> guild) {
   Root& root = *Root::Instance();
-  root.HUD->SetGuildProfile(root.GuildInfo->TakeReply(result, guild));
+  root.HUD->SetGuildProfile(Membership::TakeReply(result, guild));
 }
 
 void LoadGuildProfile(Root& root) {

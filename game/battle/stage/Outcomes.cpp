@@ -96,18 +96,22 @@ TowerFloorResult* OpenTowerResult() {
 void PostGuildDamage() {
   const Root& root = *Root::Instance();
   const int guild = root.GuildInfo->MyGuildData->id;
+  const auto tellFailure = [](bool ok) {
+    constexpr int NotRecordedText = 102121;
+    if (!ok) Toast(NotRecordedText);
+  };
   if (Stage().IsGuildBoss)
-    root.HttpRequest->UpdateGuildBossDamage(Stage().GuildDungeonDamage, guild, {});
+    root.HttpRequest->UpdateGuildBossDamage(Stage().GuildDungeonDamage, guild, tellFailure);
   else
-    root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, {});
+    root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, tellFailure);
 }
 
 void PayGuildBattle(bool wasBoss) {
   Root& root = *Root::Instance();
   if (wasBoss)
-    ShowContentLayer().ActivateGuildBossPopup();
+    ContentUI::Instance().ActivateGuildBossPopup();
   else
-    ShowContentLayer().ActivateGuildDungeonPopup(true);
+    ContentUI::Instance().ActivateGuildDungeonPopup(true);
   ShowRewards(wasBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx));
 }
 
@@ -328,6 +332,9 @@ void Outcomes::TowerTimeOut() {
 
 void Outcomes::EndGuildBattle() {
   StopFight();
+  // Shots that are still in flight must not add to what has been posted.
+  for (const Ref<Player>& boss : Stage().Boss)
+    if (boss) boss->Invincible = true;
   ShowGuildBanner();
   PostGuildDamage();
 }

@@ -18,6 +18,9 @@ struct PVPSet {
   FIELD(int, Dragon, -1);
   FIELD(std::vector<CustomSetting>, CustomSets);
   FIELD(enum HeroClass, HeroClass);
+  // In a guild dungeon: the character rows that give hero and dragon their strength.
+  FIELD(int, EnemyHeroCharKey);
+  FIELD(int, EnemyDragonCharKey);
 };
 
 }  // namespace kestrune

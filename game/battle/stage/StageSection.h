@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/battle/stage/PVPSet.h"
 
 namespace kestrune {
 
@@ -79,6 +80,8 @@ class StageSection : public Component {
   FIELD(int, TotalGuildDungeonStep);
   FIELD(std::vector<GuildDungeonBarricade>, GuildDungeonBarricades);
   OPTIONAL_FIELD(Ref<Object>, SiegeDragonPos);
+  // One for each of EnemyHeroPos.
+  FIELD(std::vector<PVPSet>, EnemyHeroSets);
 
   // In the map's list; -1 for the tutorial section.
   int Index() const;

@@ -1,0 +1,21 @@
+#include "game/guild/raid/GuildDungeonItem.h"
+
+#include "game/app/Localized.h"
+#include "game/guild/GuildDungeonPopup.h"
+#include "game/hud/HudWidgets.h"
+
+namespace kestrune {
+
+REGISTER(GuildDungeonItem);
+
+void GuildDungeonItem::Initialize(GuildDungeonPopup& popup, int id, bool isOpen) {
+  constexpr int FirstTitleText = 64001;
+  Title->SetText(LocalizedText(FirstTitleText + id));
+  Locked->SetShown(!isOpen);
+  Selected->SetShown(isOpen);
+  if (!isOpen) return;
+  Level->SetText(popup.BossLevel < 1 ? "-" : HudWidgets::LevelText(popup.BossLevel));
+  popup.SetHPGauge(id, *GaugeFill, *GaugeFillText);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,19 @@
+#include "game/guild/raid/GuildDungeonRankItem.h"
+
+#include "engine/base/TextFormat.h"
+#include "game/guild/GuildDungeonRankData.h"
+#include "game/guild/GuildWidgets.h"
+#include "game/hud/HudWidgets.h"
+
+namespace kestrune {
+
+REGISTER(GuildDungeonRankItem);
+
+void GuildDungeonRankItem::Initialize(const GuildDungeonRankData& data, bool isPlayer) {
+  GuildWidgets::ShowPlain(*Nickname, data.Nickname);
+  Score->SetText(FormatText("{0:N0}", data.Score));
+  GuildWidgets::ShowRank(*Rank, *TopRankImage, data.Rank);
+  object->Get<Image>()->Sprite = HudWidgets::UISprite(isPlayer ? "plate_yellow" : "plate");
+}
+
+}  // namespace kestrune

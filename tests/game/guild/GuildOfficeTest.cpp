@@ -1,0 +1,214 @@
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "game/guild/GuildDonationPopup.h"
+#include "game/guild/GuildHeader.h"
+#include "game/guild/GuildMemberAnimation.h"
+#include "game/guild/GuildOfficePopup.h"
+#include "game/guild/GuildRankPopup.h"
+#include "game/guild/GuildStorePopup.h"
+#include "game/guild/GuildWidgets.h"
+#include "game/guild/office/GuildCreate.h"
+#include "game/guild/office/GuildInfoPopup.h"
+#include "game/guild/office/GuildList.h"
+#include "game/guild/office/GuildListItem.h"
+#include "game/guild/office/GuildMarkChangePopup.h"
+#include "game/guild/office/GuildMarkPicker.h"
+#include "game/guild/office/GuildMemberInfoPopup.h"
+#include "game/guild/office/GuildMemberItem.h"
+#include "game/guild/office/GuildNoticeChangePopup.h"
+#include "game/guild/office/GuildRefusal.h"
+#include "game/guild/office/GuildSearchPopup.h"
+#include "game/guild/office/MyGuildInfo.h"
+#include "game/rules/TimeManager.h"
+#include "game/shop/coins/CoinShopItem.h"
+#include "game/town/village/VillageNPC.h"
+#include "tests/game/guild/GuildTest.h"
+
+namespace kestrune {
+
+namespace {
+
+using GuildPlay::Map;
+
+class GuildOfficeTest : public GuildTest {
+ protected:
+  static GuildOfficePopup& Office() { return GuildOfficePopup::Instance(); }
+  static MyGuildInfo& Page() { return *Office().MyGuildInfo; }
+  static GuildMemberInfoPopup& Member() { return *Office().GuildMemberInfoPopup; }
+
+  void EnterOffice(const std::string& player) {
+    Boot(player);
+    Run(GuildPlay::Visit());
+    Press(Map().GuildOfficeBtn);
+  }
+  static void Found(const std::string& name) {
+    Office().GuildList->CreateButton->Press();
+    Office().GuildCreate->GuildName->SetTyped(name);
+    PressAndConfirm(Office().GuildCreate->CreateBtn);
+  }
+  static void Join(const std::string& name) {
+    Office().GuildList->SearchButton->Press();
+    Office().GuildSearchPopup->GuildName->SetTyped(name);
+    Press(Office().GuildSearchPopup->SearchBtn);
+    Office().GuildList->GuildListItems.at(0)->JoinBtn->Press();
+    PressAndConfirm(Office().GuildInfoPopup->JoinBtn);
+  }
+  // Name, office and points of each row; a star where the player may open it.
+  static std::string Rows() {
+    std::string rows;
+    for (const auto& row : Page().GuildMemberList)
+      rows += fmt::format("{} {} {}{};", row->Name->Text(), row->MemberType->Text(), row->Point->Text(),
+                          row->MemberInfoBtn->object->IsShown() ? "*" : "");
+    return rows;
+  }
+  static int NamedAvatars() {
+    return int(std::ranges::count_if(Map().GuildMemberAnims,
+                                     [](const auto& avatar) { return avatar->NickName->object->IsShownInTree(); }));
+  }
+};
+
+TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
+  EnterOffice("ready-month");
+  SetRubies(3000);
+  Found("Wild Geese");
+  EXPECT_TRUE(Toasted(102034));
+  EXPECT_EQ(User().Dia, 3000);
+  Found("Keep");
+  EXPECT_EQ(User().Dia, 0);
+  EXPECT_EQ(Rows(), "Veteran Master 0*;");
+  EXPECT_FALSE(Map().NPCs[0]->IsLocked());
+  Page().NoticeEditButton->Press();
+  Office().GuildNoticeChangePopup->NoticeInput->SetTyped("<b>Hello");
+  Press(Office().GuildNoticeChangePopup->ChagneBtn);
+  SetRubies(500);
+  Page().MarkEditButton->Press();
+  Office().GuildMarkChangePopup->GuildMark->Flags[2]->Press();
+  PressAndConfirm(Office().GuildMarkChangePopup->ChangeBtn);
+  EXPECT_EQ(User().Dia, 0);
+
+  EnterOffice("ready-hour");
+  Join("Keep");
+  EXPECT_EQ(Rows(), "Veteran Master 0;Newcomer Member 0*;");
+  EXPECT_EQ(Page().GuildNotice->Text(), "<b>Hello");
+  EXPECT_FALSE(Page().GuildNotice->Markup);
+  EXPECT_EQ(Membership::Guild().Flag, 3);
+  EXPECT_FALSE(Page().NoticeEditButton->object->IsShown());
+  Press(Map().GuildDonateBtn);
+  Press(Content().GuildDonationPopup->FreeDonationBtn);
+
+  EnterOffice("ready-month");
+  EXPECT_EQ(Rows(), "Veteran Master 0*;Newcomer Member 10*;");
+  EXPECT_EQ(Page().Header->GuildExp->Text(), "10/1000");
+  Page().GuildMemberList[0]->MemberInfoBtn->Press();
+  EXPECT_FALSE(Member().DelegateBtn->object->IsShown());
+  PressAndConfirm(Member().LeaveBtn);
+  EXPECT_TRUE(Toasted(102039));
+  Page().GuildMemberList[1]->MemberInfoBtn->Press();
+  PressAndConfirm(Member().DelegateBtn);
+  EXPECT_EQ(Rows(), "Veteran Member 0*;Newcomer Master 10;");
+  EXPECT_FALSE(Page().MarkEditButton->object->IsShown());
+
+  EnterOffice("ready-hour");
+  Page().GuildMemberList[1]->MemberInfoBtn->Press();
+  PressAndConfirm(Member().WithDrawBtn);
+  EXPECT_EQ(Rows(), "Newcomer Master 10*;");
+  Wait(1);
+  EXPECT_EQ(NamedAvatars(), 1);
+  Page().GuildMemberList[0]->MemberInfoBtn->Press();
+  PressAndConfirm(Member().LeaveBtn);
+  EXPECT_FALSE(Membership::HasGuild());
+  EXPECT_FALSE(Content().object->IsShown());
+  EXPECT_TRUE(Map().NPCs[0]->IsLocked());
+  EXPECT_EQ(NamedAvatars(), 0);
+
+  EnterOffice("ready-month");
+  EXPECT_TRUE(IsOpen(Office().GuildList));
+}
+
+TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
+  Boot("ready-hour");
+  Run(GuildPlay::VisitAsMember(WildGeese));
+  EXPECT_EQ(NamedAvatars(), 10);
+  SetRubies(200);
+  Press(Map().GuildDonateBtn);
+  GuildDonationPopup& donation = *Content().GuildDonationPopup;
+  const int coins = User().GuildCoin;
+  Press(donation.FreeDonationBtn);
+  PressAndConfirm(donation.DonationBtn);
+  EXPECT_EQ(std::tuple(User().Dia, User().GuildDonate, User().GuildCoin - coins), std::tuple(100, 2, 200));
+  EXPECT_EQ(donation.DonateCount->Text(), Localized(102020, 3));
+
+  // The server loses the member, and the client does not hear of it.
+  Root::Instance()->HttpRequest->LeaveGuild(WildGeese, {});
+  Wait(0.2f);
+  PressAndConfirm(donation.DonationBtn);
+  EXPECT_EQ(std::tuple(User().Dia, User().GuildDonate), std::tuple(100, 2));
+  Press(Map().GuildOfficeBtn);
+  EXPECT_TRUE(IsOpen(Office().GuildList));
+  EXPECT_FALSE(Map().GuildDungeonNotice->IsShown());
+  EXPECT_EQ(NamedAvatars(), 0);
+
+  const std::pair<int, int> refusals[] = {{-4, 102034},   {-20, 102034}, {-201, 102011}, {-203, 102011},
+                                          {-205, 102039}, {-208, 70547}, {-999, 102015}};
+  for (const auto& [result, text] : refusals) EXPECT_EQ(GuildRefusal::TextOf(result), text) << result;
+}
+
+TEST_F(GuildOfficeTest, TheShopKeepsToLevelLimitAndCoinsAndTheDayRefillsIt) {
+  Boot("ready-hour");
+  Run(GuildPlay::VisitAsMember(WildGeese));
+  Root& root = *Root::Instance();
+  root.AddGuildCoin(600 - User().GuildCoin);
+  Press(Map().GuildShopBtn);
+  const auto& offers = Content().GuildStorePopup->StoreItems;
+  offers.at(3)->BuyBtn->Press();
+  EXPECT_EQ(offers[3]->LockText->Text(), Localized(102023, 3));
+  EXPECT_EQ(User().GuildCoin, 600);
+
+  const int fruit = User().DragonFruit;
+  for (int i = 0; i < 6; ++i) offers[0]->BuyBtn->Press();
+  EXPECT_TRUE(Toasted(100005));
+  EXPECT_EQ(std::tuple(User().GuildCoin, User().DragonFruit - fruit), std::tuple(100, 250));
+  EXPECT_TRUE(Map().GuildShopNotice->IsShown());
+  offers[2]->BuyBtn->Press();
+  EXPECT_FALSE(Map().GuildShopNotice->IsShown());
+  root.RefreshDailyData();
+  EXPECT_EQ(offers[0]->Remained->Text(), "5/5");
+
+  Press(Map().GuildRankBtn);
+  const auto& ranks = Content().GuildRankPopup->GuildRankItems;
+  EXPECT_EQ(ranks.at(0)->GuildName->Text(), "Wild Geese");
+  EXPECT_EQ(ranks[0]->GuildMember->Text(), "10/25");
+  EXPECT_FALSE(ranks[2]->Rank->object->IsShown());
+  EXPECT_EQ(ranks.at(3)->Rank->Text(), "4");
+}
+
+TEST_F(GuildOfficeTest, ShowsLevelsTimesAndWhatOthersWroteWithinBounds) {
+  EnterOffice("ready-hour");
+  GuildHeader& header = *Page().Header;
+  const std::tuple<int, const char*, const char*> levels[] = {{999, "Lv.1", "999/1000"},
+                                                              {1000, "Lv.2", "0/2000"},
+                                                              {3500, "Lv.3", "500/3000"},
+                                                              {435000, "Lv.30", "MAX"},
+                                                              {INT_MAX, "Lv.30", "MAX"}};
+  GuildData guild;
+  guild.Flag = 12;
+  guild.Emblem = -3;
+  guild.Name = "가\n" + std::string(500, 'x');
+  for (const auto& [exp, level, progress] : levels) {
+    guild.Exp = exp;
+    header.Show(guild);
+    EXPECT_EQ(header.GuildLevel->Text(), level);
+    EXPECT_EQ(header.GuildExp->Text(), progress);
+  }
+  EXPECT_EQ(header.GuildName->Text(), "가 " + std::string(14, 'x') + "…");
+  EXPECT_EQ(header.GuildFlag->Sprite, Sprite::Find("icon_flag_8"));
+  EXPECT_EQ(header.GuildEmblem->Sprite, Sprite::Find("icon_symbol_1"));
+
+  const std::int64_t now = Root::Instance()->TimeManager->NowTime;
+  const std::tuple<int, int, int> times[] = {{86400, 70501, 1}, {3600, 70502, 1}, {3599, 70503, 59}, {-90, 70503, 0}};
+  for (const auto& [ago, text, number] : times) EXPECT_EQ(GuildWidgets::TimeSince(now - ago), Localized(text, number));
+}
+
+}  // namespace
+
+}  // namespace kestrune
