@@ -105,7 +105,7 @@ WALK(GuildMember) {
   ContentUI& content = ContentUI::Instance();
   co_await Finger::Press(Map().GuildOfficeBtn, 1);
   tour.Picture("members");
-  content.GuildOfficePopup->MyGuildInfo->GuildMemberList.back()->MemberInfoBtn->Press();
+  content.GuildOfficePopup->MyGuildInfo->GuildMemberList.at(9)->MemberInfoBtn->Press();
   co_await RealSeconds{0.5f};
   tour.Picture("own row");
   content.DeActivateGuildOfficePopup();

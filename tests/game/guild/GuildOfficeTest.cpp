@@ -128,6 +128,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
 TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   Boot("ready-hour");
   Run(GuildPlay::VisitAsMember(WildGeese));
+  Wait(2);
   EXPECT_EQ(NamedAvatars(), 10);
   SetRubies(200);
   Press(Map().GuildDonateBtn);

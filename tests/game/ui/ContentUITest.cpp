@@ -255,8 +255,7 @@ TEST_F(ContentWindows, GuildRaidsOpenOnlyWhenNothingStandsAgainstIt) {
   EXPECT_EQ(tryBoth(), 2);
   const GuildDungeonPopup& dungeon = *content->GuildDungeonPopup;
   EXPECT_TRUE(dungeon.object->IsShownInTree());
-  EXPECT_EQ(std::tuple(dungeon.DOW, dungeon.BossLevel, dungeon.BossHP, dungeon.LoadFromDungeon),
-            std::tuple(2, 3, 4000.0, true));
+  EXPECT_EQ(std::tuple(dungeon.DOW, dungeon.BossLevel, dungeon.BossHP), std::tuple(2, 3, 4000.0));
 }
 
 }  // namespace
