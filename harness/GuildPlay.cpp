@@ -19,7 +19,8 @@ Routine GuildPlay::Visit() {
 }
 
 Routine GuildPlay::VisitAsMember(int guild) {
-  Root::Instance()->HttpRequest->JoinGuild(guild, [](bool, int, int id) { Root::Instance()->GuildInfo->MyGuildData->id = id; });
+  Root::Instance()->HttpRequest->JoinGuild(
+      guild, [](bool, int, int id) { Root::Instance()->GuildInfo->MyGuildData->id = id; });
   co_await Until{[guild] { return Root::Instance()->GuildInfo->MyGuildData->id == guild; }};
   co_await Visit();
 }

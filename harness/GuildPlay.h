@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Routine.h"
 #include "engine/scene/Ref.h"
+#include "engine/scene/Routine.h"
 
 namespace kestrune {
 

@@ -41,11 +41,12 @@ void GuildBossPopup::BindButtons() {
 void GuildBossPopup::SetRankData() {
   ClearRanks();
   Lobby->SetRankItems(*this);
-  Root::Instance()->HttpRequest->GetGuildBossRankers(Membership::Guild().id, false, [this](const Json& rankers, bool ok) {
-    if (!ok) return;
-    ReadRanks(rankers, "boss_damage_amount");
-    Lobby->SetRankItems(*this);
-  });
+  Root::Instance()->HttpRequest->GetGuildBossRankers(Membership::Guild().id, false,
+                                                     [this](const Json& rankers, bool ok) {
+                                                       if (!ok) return;
+                                                       ReadRanks(rankers, "boss_damage_amount");
+                                                       Lobby->SetRankItems(*this);
+                                                     });
 }
 
 void GuildBossPopup::Close() {

@@ -70,18 +70,19 @@ void GuildDonationPopup::AskToDonate() {
 
 void GuildDonationPopup::RequestUpdateGuildExp(int price) {
   constexpr int RefusedText = 102015;
-  Root::Instance()->HttpRequest->UpdateGuildExp(Membership::Guild().id, ExpPerDonation, [this, price](bool ok, int exp) {
-    if (!ok) return Toast(RefusedText);
-    Root& root = *Root::Instance();
-    if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
-    SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, UserData::DataType::UserInfo);
-    Membership::Guild().SetExp(exp);
-    AddDonateReward();
-    root.SaveManger->Save();
-    Refresh();
-    root.HUD->SetGuildProfile(&Membership::Guild());
-    Membership::RefreshNotices();
-  });
+  Root::Instance()->HttpRequest->UpdateGuildExp(
+      Membership::Guild().id, ExpPerDonation, [this, price](bool ok, int exp) {
+        if (!ok) return Toast(RefusedText);
+        Root& root = *Root::Instance();
+        if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
+        SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, UserData::DataType::UserInfo);
+        Membership::Guild().SetExp(exp);
+        AddDonateReward();
+        root.SaveManger->Save();
+        Refresh();
+        root.HUD->SetGuildProfile(&Membership::Guild());
+        Membership::RefreshNotices();
+      });
 }
 
 void GuildDonationPopup::AddDonateReward() {

@@ -64,13 +64,14 @@ void GuildDungeonPopup::InitilalizeDungeonItems() {
 
 void GuildDungeonPopup::SetRankData() {
   ClearRanks();
-  Root::Instance()->HttpRequest->GetGuildDungeonRankers(Membership::Guild().id, false, [this](const Json& rankers, bool ok) {
-    if (!ok) return;
-    ReadRanks(rankers, "dungeon_damage_amount");
-    DropFormerMembers();
-    if (IsOpen(GuildDungeonInfoPopup)) GuildDungeonInfoPopup->Lobby->SetRankItems(*this);
-    if (std::exchange(LoadFromDungeon, false) && object->IsShownInTree()) Enter(Root::Instance()->GuildDungeonIdx);
-  });
+  Root::Instance()->HttpRequest->GetGuildDungeonRankers(
+      Membership::Guild().id, false, [this](const Json& rankers, bool ok) {
+        if (!ok) return;
+        ReadRanks(rankers, "dungeon_damage_amount");
+        DropFormerMembers();
+        if (IsOpen(GuildDungeonInfoPopup)) GuildDungeonInfoPopup->Lobby->SetRankItems(*this);
+        if (std::exchange(LoadFromDungeon, false) && object->IsShownInTree()) Enter(Root::Instance()->GuildDungeonIdx);
+      });
 }
 
 void GuildDungeonPopup::Enter(int dungeon) {

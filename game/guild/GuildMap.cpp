@@ -13,8 +13,8 @@
 #include "game/net/RemoteData.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
-#include "game/town/village/VillageNPC.h"
 #include "game/town/folk/TownMoveCharacter.h"
+#include "game/town/village/VillageNPC.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {

@@ -1,8 +1,8 @@
 #include "game/guild/GuildsRankItem.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/base/TextFormat.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"
 

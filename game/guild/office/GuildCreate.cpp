@@ -16,10 +16,10 @@
 #include "game/guild/office/GuildMarkPicker.h"
 #include "game/guild/office/GuildRefusal.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/UserInfo.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
-#include "game/net/UserInfo.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -62,8 +62,9 @@ void GuildCreate::AskToCreate() {
   if (Root::Instance()->UserData->Dia < Price) return Toast(NotEnoughText);
   if (GuildName->Typed().empty()) return ActivateWarning(LocalizedText(NoNameText));
   Confirm(Localized(CreateText), {this, [this] {
-                                    Root::Instance()->HttpRequest->CreateGuild(
-                                        GuildName->Typed(), GuildMark->SelectedFlag, GuildMark->SelectedEmblem, TakeReply);
+                                    Root::Instance()->HttpRequest->CreateGuild(GuildName->Typed(),
+                                                                               GuildMark->SelectedFlag,
+                                                                               GuildMark->SelectedEmblem, TakeReply);
                                   }});
 }
 

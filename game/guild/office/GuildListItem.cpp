@@ -1,8 +1,8 @@
 #include "game/guild/office/GuildListItem.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/base/TextFormat.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"

@@ -1,10 +1,10 @@
 #include "game/guild/office/MyGuildInfo.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/base/TextFormat.h"
 #include "game/app/Root.h"
 #include "game/growth/Widgets.h"
 #include "game/guild/GuildHeader.h"

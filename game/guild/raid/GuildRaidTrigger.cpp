@@ -1,5 +1,6 @@
 #include "game/guild/raid/GuildRaidTrigger.h"
 
+#include "engine/draw/VirtualCamera.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
@@ -13,9 +14,8 @@
 #include "game/guild/GuildBossPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/ui/ContentUI.h"
 #include "game/skills/hero/Skill.h"
-#include "engine/draw/VirtualCamera.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 

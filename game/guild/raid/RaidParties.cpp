@@ -20,8 +20,8 @@
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HudWidgets.h"
-#include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/net/UserInfo.h"
+#include "game/skills/hero/HeroSkillExecutor.h"
 
 namespace kestrune {
 

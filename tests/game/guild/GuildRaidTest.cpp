@@ -33,7 +33,8 @@ class GuildRaidTest : public GuildTest {
     Wait(1);
   }
   static void WipeOutStep() {
-    for (const Ref<Player>& unit : std::vector(Stage().GuildDungeonEnemyDic[Stage().GuildDungeonStep])) unit->KillSelf();
+    for (const Ref<Player>& unit : std::vector(Stage().GuildDungeonEnemyDic[Stage().GuildDungeonStep]))
+      unit->KillSelf();
   }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <gtest/gtest.h>
+
 #include <optional>
 
 #include "engine/base/Log.h"
