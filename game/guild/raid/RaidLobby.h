@@ -33,7 +33,8 @@ class RaidLobby : public Component {
   FIELD(Ref<class Button>, SettingBtn);
   FIELD(Ref<class Button>, StartBtn);
   FIELD(Ref<Object>, StartDot);
-  FIELD(Ref<class GuildSettingPopup>, SettingPopup);
+  // It covers the screen, so it lies beside the window that holds the lobby.
+  OPTIONAL_FIELD(Ref<class GuildSettingPopup>, SettingPopup);
   FIELD(Ref<class Template>, GuildDungeonRankPrefab);
   FIELD(Ref<class ScrollView>, RankScroll);
   FIELD(Ref<Object>, NoRank);
