@@ -104,8 +104,9 @@ void AllWindows::Make() {
   root.serverData = true;
   static_cast<ScriptedTransport&>(*root.HttpRequest->Transport).OnCall = [](const HttpCall& call) {
     if (call.address.ends_with("/player_data")) return HttpReply::Make(200, R"({"result": 0, "data": []})");
-    return HttpReply::Make(
-        200, R"({"result": 0, "data": {"info": [], "top_rankers": [], "index": 2, "level": 3, "hp": 4000}})");
+    return HttpReply::Make(200,
+                           R"({"result": 0, "data": {"info": [], "top_rankers": [], "index": 2, "level": 3, "hp": 4000,
+          "guild": {"id": 7}}})");
   };
   ContentUI& content = *root.HUD->ContentUI;
   content.CreateMainWindows();

@@ -1,3 +1,5 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"
@@ -44,6 +46,16 @@ namespace {
 
 constexpr int WildGeese = 5;
 
+// A building's sign lies in the world.
+Routine TapSign(Ref<Button> sign) {
+  const Vec2 position = Root::Instance()->MainCam->WorldToScreen(sign->object->WorldPosition());
+  for (const auto kind : {InputEvent::Kind::TouchDown, InputEvent::Kind::TouchUp}) {
+    Input::Add({.kind = kind, .position = position});
+    co_await NextFrame{};
+  }
+  co_await RealSeconds{1};
+}
+
 Routine Confirm() {
   Onlooker::Press("OKBtn");
   co_await RealSeconds{1};
@@ -68,8 +80,7 @@ WALK(GuildOffice) {
   Root::Instance()->AddDia(4000);
   co_await Visit();
   tour.Picture("map without a guild");
-  Map().GuildOfficeBtn->Press();
-  co_await RealSeconds{1};
+  co_await TapSign(Map().GuildOfficeBtn);
   tour.Picture("list");
   GuildOfficePopup& office = GuildOfficePopup::Instance();
   co_await Finger::Press(office.GuildList->GuildListItems.at(0)->JoinBtn);
@@ -103,20 +114,20 @@ WALK(GuildMember) {
   co_await VisitAsMember(WildGeese);
   tour.Picture("map");
   ContentUI& content = ContentUI::Instance();
-  co_await Finger::Press(Map().GuildOfficeBtn, 1);
+  co_await TapSign(Map().GuildOfficeBtn);
   tour.Picture("members");
   content.GuildOfficePopup->MyGuildInfo->GuildMemberList.at(9)->MemberInfoBtn->Press();
   co_await RealSeconds{0.5f};
   tour.Picture("own row");
   content.DeActivateGuildOfficePopup();
 
-  co_await Finger::Press(Map().GuildDonateBtn);
+  co_await TapSign(Map().GuildDonateBtn);
   tour.Picture("donation");
   co_await Finger::Press(content.GuildDonationPopup->FreeDonationBtn, 2);
   co_await CloseRewards();
   tour.Picture("donated");
   co_await Finger::Press(content.GuildDonationPopup->CloseBtn);
-  co_await Finger::Press(Map().GuildShopBtn);
+  co_await TapSign(Map().GuildShopBtn);
   tour.Picture("shop");
   co_await Finger::Press(content.GuildStorePopup->CloseBtn);
   Map().GuildRankBtn->Press();
@@ -128,7 +139,7 @@ WALK(GuildBoss) {
   BootedGame game;
   co_await game.Play("ready-hour");
   co_await VisitAsMember(WildGeese);
-  co_await Finger::Press(Map().GuildBossBtn, 1);
+  co_await TapSign(Map().GuildBossBtn);
   tour.Picture("lobby");
   GuildBossPopup& popup = *ContentUI::Instance().GuildBossPopup;
   co_await Finger::Press(popup.RankRewardButton);
@@ -157,7 +168,7 @@ WALK(GuildDungeon) {
   BootedGame game;
   co_await game.Play("ready-hour");
   co_await VisitAsMember(WildGeese);
-  co_await Finger::Press(Map().GuildDungeonBtn, 1);
+  co_await TapSign(Map().GuildDungeonBtn);
   tour.Picture("list");
   GuildDungeonPopup& list = *ContentUI::Instance().GuildDungeonPopup;
   co_await Finger::Press(list.GuildDungeonItems[2]->Button);
