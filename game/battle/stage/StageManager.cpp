@@ -1,7 +1,6 @@
 #include "game/battle/stage/StageManager.h"
 
 #include "engine/scene/World.h"
-#include "game/app/Pending.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
@@ -39,15 +38,6 @@ bool StageManager::Lose() {
   if (Result != Outcome::Open) return false;
   Result = Outcome::Lost;
   return true;
-}
-
-bool StageManager::ShouldShowDishSelect() {
-  PENDING();
-  return false;
-}
-
-void StageManager::UseDish(const DishData&) {
-  PENDING();
 }
 
 }  // namespace kestrune

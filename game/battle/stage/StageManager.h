@@ -52,6 +52,7 @@ class StageManager : public Component {
   FIELD(Ref<Template>, CriTextEffectPrefab);
   FIELD(Ref<Template>, BuffTextPrefab);
   FIELD(Ref<Template>, UsingSkillObj);
+  FIELD(Ref<Template>, DishBuffPrefab);
 
   // --- Pickups and boxes.
   FIELD(Ref<Template>, DropCoinPrefab);
@@ -149,6 +150,7 @@ class StageManager : public Component {
   void HealHero();
   bool ShouldShowDishSelect();
   void UseDish(const DishData& dish);
+  Routine UseDishRoutine();
 
   // --- The arena.
   void UpdateLocalPlayerPVPSkills();
