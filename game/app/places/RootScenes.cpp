@@ -10,7 +10,7 @@
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/quests/Quest.h"
 #include "game/quests/UIGuideTutorial.h"
-#include "game/town/Lumberyard.h"
+#include "game/town/lumberyard/Lumberyard.h"
 
 // The ways to the scenes that have one each.
 

@@ -17,7 +17,7 @@ REGISTER(HammerPage);
 
 namespace {
 
-constexpr int AllGradesText = 6250, NothingChosenText = 100085;
+constexpr int AllGradesText = 6250;
 constexpr int HighestPlainGrade = 3;
 
 }  // namespace

@@ -30,6 +30,7 @@ class HammerPage : public StackedPanel {
   FIELD(int, FirstGradeText, 3501);
   // Asked before anything above grade 3 is broken.
   FIELD(int, ConfirmText, 100084);
+  FIELD(int, NothingChosenText, 100085);
 
   // The indexes of the chosen cells, in the order of choosing.
   std::vector<int> DecomposeList;

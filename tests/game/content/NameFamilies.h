@@ -54,7 +54,7 @@ constexpr Need Animations[] = {
     {"smith", "hit success failure"},
     {"judge", "start off"},
     {"dummy", "hit_dragon1 hit_dragon8"},
-    {"fish", "idle_0 on_0 add_0 idle_4 on_4 add_4"},
+    {"fish", "idle_1 on_1 add_1 idle_5 on_5 add_5"},
     {"dragon_sword_0 dragon_sword_1 dragon_sword_2 dragon_sword_3 dragon_sword_4", "idle animation"},
     {"effects/warning effects/warning_bar effects/warning_fan effects/warning_band",
      "attack_area area_blink attack_area_center"},

@@ -1,0 +1,54 @@
+#include "game/town/fishing/FishingSpotInfoPopup.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/Root.h"
+#include "game/growth/StatItem.h"
+#include "game/growth/Widgets.h"
+#include "game/state/UserData.h"
+#include "game/town/TownClock.h"
+#include "game/town/fishing/FishingContent.h"
+#include "game/town/fishing/FishingSpot.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(FishingSpotInfoPopup);
+
+void FishingSpotInfoPopup::Initialize(Ref<FishingContent> fishingContent) {
+  content = fishingContent;
+  Refresh();
+}
+
+void FishingSpotInfoPopup::BindButtons() {
+  LevelUpBtn->OnClick.Add(this, &FishingSpotInfoPopup::LevelUp);
+  AccelerateBtn->OnClick.Add(this, [] { FishingSpot::Upgrade().OfferTickets(Contents::FISHING_UPGRADE); });
+  AdAccelerateBtn->OnClick.Add(this, [this] { FishingSpot::Upgrade().OfferAd(Action(this, [this] { Refresh(); })); });
+}
+
+void FishingSpotInfoPopup::Refresh() {
+  SetStat();
+  MaxLevel->SetShown(FishingSpot::IsAtHighestLevel());
+  LevelUpButtons->SetShown(!FishingSpot::IsAtHighestLevel());
+  TimerObject->SetShown(FishingSpot::IsUpgrading());
+  LevelUpBtn->object->SetShown(!FishingSpot::IsUpgrading());
+  LevelUpPrice->SetText(NumberText(FishingSpot::Price()));
+  Timer->SetText(TownClock::Tight(FishingSpot::Upgrade().Remaining()));
+  FishingSpot::Upgrade().ShowAdsLeft(*AdAccelerateBtn, *RewardAdCount);
+}
+
+void FishingSpotInfoPopup::SetStat() {
+  const int level = Root::Instance()->UserData->FishingSpotLevel;
+  SetLevelText(*Level, level);
+  for (const Ref<StatItem>& item : BeforeStatItems) item->SetStat(FormatText("{0}%", 25 * level + 75));
+  for (const Ref<StatItem>& item : AfterStatItems) item->SetStat(FormatText("{0}%", 25 * level + 100));
+}
+
+void FishingSpotInfoPopup::LevelUp() {
+  constexpr int TooFewHammersText = 100022;
+  if (FishingSpot::IsUpgrading() || FishingSpot::IsAtHighestLevel()) return;
+  if (!FishingSpot::StartUpgrade()) return Toast(TooFewHammersText);
+  content->CheckSpotUpgrade();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,25 @@
+#pragma once
+
+namespace kestrune {
+
+struct CookLevelData;
+struct DishData;
+
+// The rules of the kitchen.
+namespace Cooking {
+
+constexpr int IngredientCount = 5;
+
+// The row of the restaurant's level; null when the table has none.
+const CookLevelData* LevelRow();
+// Every cook takes the same amount of each ingredient.
+bool HasIngredients();
+void UseIngredients();
+// One level at most, and none beyond the last.
+void AddExp();
+// Any open dish up to a rolled grade; null when the tables offer none.
+const DishData* GetDish();
+
+}  // namespace Cooking
+
+}  // namespace kestrune
