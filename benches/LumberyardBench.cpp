@@ -1,5 +1,6 @@
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
+#include "engine/base/Tasks.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
@@ -22,7 +23,10 @@ double BoostedFrame(int columns, int rows) {
   World world;
   RunningGame::Start()->LoadLumbery();
   DrawingSystem::Current()->SetResting(true);
-  BootedGame::RunUntil([] { return CraftsPlay::Yard() && CraftsPlay::Yard()->IsPlaying(); });
+  BootedGame::RunUntil([] {
+    Tasks::WaitForWorkers();
+    return CraftsPlay::Yard() && CraftsPlay::Yard()->IsPlaying();
+  });
   const Ref<Lumberyard> yard = CraftsPlay::Yard();
   yard->Party->SetBoostMode();
   RunningGame::Run(2);

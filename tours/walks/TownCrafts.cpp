@@ -107,7 +107,8 @@ WALK(TownFishing) {
   co_await Until{[&pond] { return std::ranges::any_of(pond.FishList, [](Ref<Fish> fish) { return fish->BaitMove; }); }};
   co_await Seconds{0.2f};
   tour.Picture("the race");
-  co_await Until{[&pond] { return std::ranges::any_of(pond.FishList, [](Ref<Fish> fish) { return fish->IsTakeBait; }); }};
+  co_await Until{
+      [&pond] { return std::ranges::any_of(pond.FishList, [](Ref<Fish> fish) { return fish->IsTakeBait; }); }};
   co_await Seconds{0.7f};
   tour.Picture("reeling");
   co_await Seconds{2};
@@ -192,7 +193,8 @@ WALK(TownWorkerAndBaits) {
   co_await Until{[target] { return target->IsDead(); }};
   tour.Picture("a worker");
 
-  const auto popup = Template::Find("Town/Fishing/Baits")->Make<FishingSelectPopup>(Root::Instance()->HUD->HUDObj.Get());
+  const auto popup =
+      Template::Find("Town/Fishing/Baits")->Make<FishingSelectPopup>(Root::Instance()->HUD->HUDObj.Get());
   const Ref<Fisher> fisher = popup->object->GetInChildren<Fisher>();
   const Ref<FishingRoulette> roulette = popup->object->GetInChildren<FishingRoulette>();
   popup->object->Show();

@@ -53,7 +53,7 @@ void CustomFisher::OnLateFrame() {
   if (shownPoints.empty()) return;
   const Vec2 tip = fishingLine->object->ToWorld().Inverse() * Anim->BonePlace(RodTip);
   const float last = float(std::max<std::size_t>(shownPoints.size() - 1, 1));
-  for (float index = 0; Vec2& point : fishingLine->Points) point += tip * (1 - index++ / last);
+  for (float index = 0; Vec2 & point : fishingLine->Points) point += tip * (1 - index++ / last);
 }
 
 Routine CustomFisher::DrawBezierLine(Ref<Object> target) {

@@ -29,7 +29,9 @@ struct FieldLayout {
   static FieldLayout Roll(int columns = Columns, int rows = Rows);
 
   int Index(int column, int row) const { return column * rows + row; }
-  Vec2 Position(int index) const { return Vec2{Origin, Origin} + Vec2{float(index / rows), float(index % rows)} * Spacing; }
+  Vec2 Position(int index) const {
+    return Vec2{Origin, Origin} + Vec2{float(index / rows), float(index % rows)} * Spacing;
+  }
 
   int columns = 0, rows = 0;
   std::vector<FieldCell> cells;

@@ -30,8 +30,10 @@ Ref<Sprite> LumberHaul::IconOf(Item item) {
 void LumberHaul::Clear() {
   for (Object* text : std::vector(TextContent->Children())) PoolManager::Instance()->Restore(text);
   counters.clear();
-  for (const auto& [item, label] : {std::pair{Item::Wood, RewardWoodText}, {Item::Rock, RewardRockText},
-                                    {Item::RelicTicket, RewardRelicTicket}, {Item::DragonSkin, RewardSkin},
+  for (const auto& [item, label] : {std::pair{Item::Wood, RewardWoodText},
+                                    {Item::Rock, RewardRockText},
+                                    {Item::RelicTicket, RewardRelicTicket},
+                                    {Item::DragonSkin, RewardSkin},
                                     {Item::SkillTicket, RewardSkillTicket}}) {
     counters.push_back({item, label, IconOf(item)});
     label->SetText("0");

@@ -8,7 +8,8 @@ namespace kestrune {
 
 class LumberPlayer;
 
-// The timed run of the "Lumberyard" scene. What it gathers is credited when the time is up; leaving early gives nothing.
+// The timed run of the "Lumberyard" scene. What it gathers is credited when the time is up; leaving early gives
+// nothing.
 class Lumberyard : public Component {
   CONTENT(Lumberyard);
 

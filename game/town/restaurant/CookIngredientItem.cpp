@@ -13,7 +13,8 @@ REGISTER(CookIngredientItem);
 void CookIngredientItem::Initialize(const CookFarmingData& data, int count) {
   Icon->Sprite = Sprite::Find(data.Icon);
   Max->SetShown(count >= data.MaxCount);
-  Count->SetText(FormatText(count < data.UseCount ? "<color=#FF0000>{0}</color> / {1}" : "{0}/{1}", count, data.UseCount));
+  Count->SetText(
+      FormatText(count < data.UseCount ? "<color=#FF0000>{0}</color> / {1}" : "{0}/{1}", count, data.UseCount));
 }
 
 }  // namespace kestrune

@@ -16,12 +16,12 @@
 #include "harness/BootedGame.h"
 #include "harness/CraftsPlay.h"
 #include "harness/Onlooker.h"
-#include "tests/game/GameTest.h"
+#include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
 
 // A player who stands in the town, with the lumberyard, the pond and the restaurant open to him.
-class CraftsTest : public GameTest {
+class CraftsTest : public PlaceTest {
  protected:
   CraftsTest() {
     Random::Seed(5);
@@ -31,8 +31,12 @@ class CraftsTest : public GameTest {
     Wait(1.5f);
   }
 
-  static bool RunUntil(const std::function<bool()>& condition) { return BootedGame::RunUntil(condition); }
-  void Step() { world.Step(1 / 60.0f); }
+  static bool RunUntil(const std::function<bool()>& condition) {
+    return BootedGame::RunUntil([&condition] {
+      Tasks::WaitForWorkers();
+      return condition();
+    });
+  }
   void PressBack() {
     Input::Add({.kind = InputEvent::Kind::KeyDown, .key = Key::Back});
     Step();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Settings.h"
 #include "engine/base/TextFormat.h"
+#include "engine/draw/LineRenderer.h"
 #include "game/data/GameData.h"
 #include "game/data/records/FishingData.h"
 #include "game/data/records/FishingLevelData.h"
@@ -111,15 +112,15 @@ TEST_F(FishingTest, ReelingSweepsUpNeighboursTwiceAsFarInABoost) {
     Reopen();
     if (isBoosted) pond.Party->BoostButton->Press();
     Cast(45);
+    ASSERT_TRUE(RunUntil([this] { return Count(&Fish::BaitMove) > 0; }));
+    // It rests beside the middle of the line, between the two radii.
+    Fish& bystander = *pond.FishList[0];
+    const LineRenderer& line = *pond.Fisher->fishingLine;
+    bystander.Speed = 0;
+    bystander.object->SetWorldPosition(line.object->ToWorld() * line.Points.at(10) + Vec2{0.75f, 0});
     ASSERT_TRUE(UntilBite());
-    const Ref<Fish> hooked = *std::ranges::find_if(pond.FishList, [](Ref<Fish> fish) { return fish->IsTakeBait; });
-    // All others keep beside it, between the two radii.
-    while (hooked->IsTakeBait) {
-      for (const Ref<Fish>& fish : pond.ActiveFishes)
-        if (!fish->IsTakeBait) fish->object->SetWorldPosition(hooked->object->WorldPosition() + Vec3{0.65f, 0});
-      Step();
-    }
-    EXPECT_EQ(pond.Fisher->CaughtTypes().size(), isBoosted ? pond.FishList.size() : 1u);
+    ASSERT_TRUE(RunUntil([&] { return bystander.IsTakeBait || Count(&Fish::IsTakeBait) == 0; }));
+    EXPECT_EQ(bystander.IsTakeBait, isBoosted);
   }
 }
 
@@ -154,7 +155,8 @@ TEST_F(FishingTest, ItemsGoByLevelAndMembershipAndHammersByType) {
     user.Membership3 = membership;
     const FishingCatch paid = FishingCatch::Grant({1, 1, 2});
     double expected = 0, items = 0;
-    for (const FishingData* row : paid.rows) expected += row->ItemMOD * 3 + membership * int(percent * row->ItemMOD * 3 / 100);
+    for (const FishingData* row : paid.rows)
+      expected += row->ItemMOD * 3 + membership * int(percent * row->ItemMOD * 3 / 100);
     for (const ItemData& line : paid.rewards) {
       if (line.ID == int(Item::FishingHammer))
         EXPECT_EQ(line.Count, 5);
@@ -192,7 +194,8 @@ TEST_F(FishingTest, TheBookPagesBetweenTheFirstAndTheHighestLevel) {
   pond.FishInfoBtn->Press();
   EXPECT_FALSE(book.PrevBtn->object->IsShown());
   book.NextBtn->Press();
-  EXPECT_EQ(book.Items[0]->Rewardcount->Text(), "x" + NumberText(2 * root->GameData->GetTableDataByID<FishingData>(0)->ItemMOD));
+  EXPECT_EQ(book.Items[0]->Rewardcount->Text(),
+            "x" + NumberText(2 * root->GameData->GetTableDataByID<FishingData>(0)->ItemMOD));
   EXPECT_EQ(int(book.Items.size()), root->GameData->TableDataDic<FishingData>().size());
   PressBack();
   user.FishingSpotLevel = root->GameData->TableDataDic<FishingLevelData>().size();

@@ -77,7 +77,7 @@ TEST_F(LumberyardTest, CreditsAndShowsExactlyWhatWasFelledWhileItRan) {
   const int woodBefore = user.Wood, rockBefore = user.Rock;
   const std::vector<FieldCell> before = yard->Field->Layout.cells;
   CraftsPlay::Steer({0.4f, 1});
-  ASSERT_TRUE(BootedGame::RunUntil([this] { return !yard->IsPlaying(); }, 40));
+  ASSERT_TRUE(RunUntil([this] { return !yard->IsPlaying(); }));
 
   std::map<FieldCell::Kind, int> felled;
   for (int index = 0; const FieldCell& cell : yard->Field->Layout.cells)

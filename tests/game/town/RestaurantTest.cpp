@@ -158,7 +158,8 @@ TEST_F(DishChoiceTest, RecommendsTheBestForEachStatAndEatsTheChosenOneOnce) {
   // Attack of grades 0 and 4, and another stat of grade 2.
   user.Dishes[0] = user.Dishes[24] = user.Dishes[13] = 2;
   DishSelectPopup& popup = Open();
-  EXPECT_THAT(popup.RecommendList->Entries(), ElementsAre(testing::Field(&GridItem::id, 24), testing::Field(&GridItem::id, 13)));
+  EXPECT_THAT(popup.RecommendList->Entries(),
+              ElementsAre(testing::Field(&GridItem::id, 24), testing::Field(&GridItem::id, 13)));
   popup.Scroll->OnTap(4);
   popup.Scroll->OnTap(4);
   popup.StartBtn->Press();
