@@ -27,6 +27,7 @@ class CustomFisher : public Component {
   void Initialize(Ref<FishingContent> newContent);
   // Throws, and unrolls the line to the target. At its end the bait lies at BaitPosition.
   Routine DrawBezierLine(Ref<Object> target);
+  Vec2 PointInWorld(int index) const;
   Vec2 BaitPosition() const { return PointInWorld(int(bezierPoints.size()) - 1); }
   // Pulls the fish to the shore, with those that it meets on the way. At its end all have gone back to the pond.
   Routine PullFishingLine(Ref<Fish> hooked);
@@ -37,7 +38,6 @@ class CustomFisher : public Component {
   void OnLateFrame() override;
 
  private:
-  Vec2 PointInWorld(int index) const;
   void Hook(Ref<Fish> fish);
   void HookNeighbours();
   void PlaceHookedFish(int point);

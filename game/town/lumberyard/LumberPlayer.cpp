@@ -26,6 +26,9 @@ constexpr Rectangle Ground{{6, 6}, {128, 100}};
 
 void LumberPlayer::OnCreate() {
   originMoveSpeed = MoveSpeed;
+}
+
+void LumberPlayer::OnStart() {
   Dress(Anim, WornCostumes());
 }
 

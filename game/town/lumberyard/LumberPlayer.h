@@ -28,6 +28,7 @@ class LumberPlayer : public Component {
   void SetAnim(std::string_view animation);
 
   void OnCreate() override;
+  void OnStart() override;
   void OnFrame() override;
 
  private:

@@ -2,7 +2,6 @@
 
 #include "engine/base/Settings.h"
 #include "engine/base/TextFormat.h"
-#include "engine/draw/LineRenderer.h"
 #include "game/data/GameData.h"
 #include "game/data/records/FishingData.h"
 #include "game/data/records/FishingLevelData.h"
@@ -115,9 +114,8 @@ TEST_F(FishingTest, ReelingSweepsUpNeighboursTwiceAsFarInABoost) {
     ASSERT_TRUE(RunUntil([this] { return Count(&Fish::BaitMove) > 0; }));
     // It rests beside the middle of the line, between the two radii.
     Fish& bystander = *pond.FishList[0];
-    const LineRenderer& line = *pond.Fisher->fishingLine;
     bystander.Speed = 0;
-    bystander.object->SetWorldPosition(line.object->ToWorld() * line.Points.at(10) + Vec2{0.75f, 0});
+    bystander.object->SetWorldPosition(pond.Fisher->PointInWorld(10) + Vec2{0.75f, 0});
     ASSERT_TRUE(UntilBite());
     ASSERT_TRUE(RunUntil([&] { return bystander.IsTakeBait || Count(&Fish::IsTakeBait) == 0; }));
     EXPECT_EQ(bystander.IsTakeBait, isBoosted);
