@@ -67,7 +67,7 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
         Tap(window->Find("GetButton")->Get<Button>());
         Wait(0.8f);
       } else if (!byKey || !expected.Has('S')) {
-        Tap(window->Find("CloseBtn")->Get<Button>());
+        Tap(window->Find(expected.path == "Popup/DishSelectPopup" ? "StartBtn" : "CloseBtn")->Get<Button>());
       }
 
       EXPECT_FALSE(window && window->IsShown());
