@@ -41,10 +41,17 @@ void AddEvents(Json& remote, std::int64_t now) {
   const std::string start = KoreanDate(number * length), end = KoreanDate((number + 1) * length);
   Json event = Json::MakeObject({{"TYPE", 0}, {"START", start}, {"END", end}});
   remote.Set("TOTALSPEND_EVENT_SET", Json::MakeList({event}));
-  event.Set("TYPE", number % kinds);
   event.Set("STEPREWARD", 300047);
   event.Set("STEPREWARDCOUNT", 10);
-  remote.Set("CONSUMEEVENT_SET", Json::MakeList({event}));
+  // The next one is listed too, for a game that runs past the end.
+  std::vector<Json> spendEvents;
+  for (const std::int64_t listed : {number, number + 1}) {
+    event.Set("TYPE", listed % kinds);
+    event.Set("START", KoreanDate(listed * length));
+    event.Set("END", KoreanDate((listed + 1) * length));
+    spendEvents.push_back(event);
+  }
+  remote.Set("CONSUMEEVENT_SET", Json::MakeList(std::move(spendEvents)));
   remote.Set("ROULETTE_EVENT_START", start);
   remote.Set("ROULETTE_EVENT_END", end);
 }

@@ -1,9 +1,9 @@
-#include "game/quests/ConsumeEventPopup.h"
 #include "game/quests/DailyQuestPopup.h"
 #include "game/quests/NewMapQuestPopup.h"
-#include "game/quests/RoulettePopup.h"
 #include "game/quests/TutorialQuestPopup.h"
 #include "game/quests/WeeklyQuestPopup.h"
+#include "game/quests/events/ConsumeEventPopup.h"
+#include "game/quests/events/RoulettePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
 

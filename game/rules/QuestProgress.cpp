@@ -127,7 +127,7 @@ void Root::AddEventQuestProgress(int type, int add) {
       type != RemoteData->ConsumeEvent())
     return;
   SaveManager::SetValue(UserData->EventProgress, Sum(UserData->EventProgress, add), Topic::EventQuest);
-  HttpRequest->UpdateMyRank("consume", UserData->EventProgress, {});
+  HttpRequest->UpdateConsumeEventRank();
   for (auto& quest : UserData->EventQuest) {
     const auto* row = GameData->TableDataDic<EventQuestData>().Find(quest.ID);
     if (row && row->Type == type && row->Step == UserData->EventStep)

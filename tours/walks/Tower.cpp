@@ -14,23 +14,12 @@
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
 #include "harness/TowerPlay.h"
-#include "tours/Finger.h"
-#include "tours/Tour.h"
+#include "tours/TapAndLook.h"
 
 namespace kestrune {
 
 using namespace StagePlay;
 using namespace TowerPlay;
-
-namespace {
-
-Routine TapAndLook(Tour& tour, Ref<Button> button, std::string picture, float seconds = 0.5f) {
-  co_await Finger::Tap(button->object);
-  co_await RealSeconds{seconds};
-  tour.Picture(picture);
-}
-
-}  // namespace
 
 WALK(TowerLobby) {
   BootedGame game;

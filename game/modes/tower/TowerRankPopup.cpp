@@ -1,7 +1,6 @@
 #include "game/modes/tower/TowerRankPopup.h"
 
-#include "game/arena/ranking/RankListView.h"
-#include "game/modes/TopRank.h"
+#include "game/arena/ranking/RankPanel.h"
 #include "game/modes/tower/TowerRankItem.h"
 #include "game/modes/tower/TowerSeason.h"
 
@@ -12,9 +11,7 @@ REGISTER(TowerRankPopup);
 void TowerRankPopup::Initialize() {
   Open();
   const TowerRankInfo& ranks = TowerSeason::Ranks();
-  MyRankItem->Initialize(*ranks.MyRankData());
-  RankItems->InitItemView<TowerRankItem>(ranks.TowerRankDatas());
-  ShowTopRanks(TopRankers, ranks.TowerRankDatas());
+  Panel->Show<TowerRankItem>(ranks.TowerRankDatas(), *ranks.MyRankData());
 }
 
 }  // namespace kestrune

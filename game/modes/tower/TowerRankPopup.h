@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "game/growth/SubPopup.h"
 
 namespace kestrune {
@@ -11,9 +9,7 @@ class TowerRankPopup : public SubPopup {
   CONTENT(TowerRankPopup);
 
  public:
-  FIELD(std::vector<Ref<class TopRank>>, TopRankers);
-  FIELD(Ref<class RankListView>, RankItems);
-  FIELD(Ref<class TowerRankItem>, MyRankItem);
+  FIELD(Ref<class RankPanel>, Panel);
 
   // Opens it.
   void Initialize();

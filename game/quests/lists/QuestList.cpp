@@ -16,8 +16,10 @@ void QuestList::Fill(const std::vector<int>& ids, Reader reader) {
   read = std::move(reader);
   std::vector<QuestEntry> quests;
   for (const int id : ids) quests.push_back(read(id));
-  std::ranges::sort(quests, std::greater{},
-                    [](const QuestEntry& quest) { return std::tuple(!quest.claimed, quest.IsComplete(), quest.id); });
+  std::ranges::sort(quests, std::greater{}, [this](const QuestEntry& quest) {
+    return KeepsTableOrder ? std::tuple(!quest.claimed, false, -quest.id)
+                           : std::tuple(!quest.claimed, quest.IsComplete(), quest.id);
+  });
 
   while (Rows.size() < quests.size()) AddRow();
   for (std::size_t i = 0; i < Rows.size(); ++i) {

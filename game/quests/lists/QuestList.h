@@ -17,6 +17,8 @@ class QuestList : public Component {
  public:
   FIELD(Ref<class ScrollView>, Scroll);
   FIELD(Ref<class Template>, RowPrefab);
+  // Unclaimed before claimed, and else the lower id first.
+  FIELD(bool, KeepsTableOrder, false);
   // Those beyond the present quests are hidden.
   std::vector<Ref<class QuestRow>> Rows;
   // The button of a quest that can be claimed was pressed; with its id.

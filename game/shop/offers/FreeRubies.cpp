@@ -11,10 +11,14 @@
 namespace kestrune {
 
 void ClaimFreeRubies(int& claimsToday, Contents source) {
+  ClaimFreeRubies(claimsToday, source, Root::Instance()->RemoteData->DailyFreeDia);
+}
+
+void ClaimFreeRubies(int& claimsToday, Contents source, int amount) {
   if (claimsToday >= 1) return;
   Root& root = *Root::Instance();
   SaveManager::SetEncrypted(claimsToday, claimsToday + 1, UserData::DataType::DailyFree);
-  const ItemData rubies = root.AddRewardByID(Item::Dia, root.RemoteData->DailyFreeDia, source);
+  const ItemData rubies = root.AddRewardByID(Item::Dia, amount, source);
   root.HUD->RewardWindow->object->Show();
   root.HUD->RewardWindow->InitializeItemList({rubies}, true);
 }

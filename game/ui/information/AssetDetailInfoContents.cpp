@@ -17,8 +17,8 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
-#include "game/quests/ConsumeEventPopup.h"
-#include "game/quests/RoulettePopup.h"
+#include "game/quests/events/ConsumeEventPopup.h"
+#include "game/quests/events/RoulettePopup.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
@@ -194,7 +194,7 @@ void AssetDetailInfoContents::GoTown() {
 void AssetDetailInfoContents::GoRouletteShop() {
   const ContentUI& content = Leave();
   Hud().RouletteButton->Press();
-  if (content.RoulettePopup->PackageBtn) content.RoulettePopup->PackageBtn->Press();
+  content.RoulettePopup->PackageBtn->Press();
 }
 
 void AssetDetailInfoContents::GoWorldBoss() {

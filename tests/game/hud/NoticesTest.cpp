@@ -8,7 +8,7 @@
 #include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
-#include "game/quests/RoulettePopup.h"
+#include "game/quests/events/RoulettePopup.h"
 #include "tests/game/hud/HudTest.h"
 
 namespace kestrune {

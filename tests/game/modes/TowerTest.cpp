@@ -1,7 +1,3 @@
-#include <gmock/gmock.h>
-
-#include "engine/base/Log.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -25,11 +21,11 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
-#include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
 #include "harness/StagePlay.h"
 #include "harness/TowerPlay.h"
 #include "server/TestControl.h"
+#include "tests/game/PlayedGameTest.h"
 
 namespace kestrune {
 
@@ -40,28 +36,16 @@ namespace {
 using Topic = UserData::DataType;
 constexpr int TopFloor = 101, UntilSeasonEnd = 21 * 3600;
 
-class TowerTest : public testing::Test {
+class TowerTest : public PlayedGameTest {
  protected:
   TowerTest() {
     game.Server.Control().SetClockOffset(UntilSeasonEnd - 15 * 60);
     Run(game.Play("ready-month"));
     SetBest(0);
   }
-  ~TowerTest() override {
-    BattleSettings::TowerTimeScale.Delete();
-    EXPECT_EQ(Log::ErrorCount(), errors);
-  }
+  ~TowerTest() override { BattleSettings::TowerTimeScale.Delete(); }
 
-  static UserData& User() { return *Root::Instance()->UserData; }
-  static HUD& Hud() { return *Root::Instance()->HUD; }
   static void SetBest(int floor) { SaveManager::SetValue(User().BestTowerFloor, floor, Topic::UserInfo); }
-  void Run(Routine routine) {
-    const RoutineHandle handle = runner->StartRoutine(std::move(routine));
-    ASSERT_TRUE(BootedGame::RunUntil([&] { return handle.IsDone(); }));
-  }
-  static void Wait(float seconds) {
-    BootedGame::RunUntil([] { return false; }, seconds);
-  }
   void OpenWithScore(int floor) {
     Root::Instance()->HttpRequest->UpdateTowerRank(floor);
     Wait(0.2f);
@@ -84,16 +68,6 @@ class TowerTest : public testing::Test {
     }
     return marks;
   }
-  static Ref<Component> MakeRunner() {
-    const Ref<Object> object = Object::Make("runner");
-    object->Keep();
-    return object->Add<Component>();
-  }
-
-  BootedGame game;
-  World world;
-  const Ref<Component> runner = MakeRunner();
-  const int errors = Log::ErrorCount();
 };
 
 TEST_F(TowerTest, TenFloorsFollowByThemselvesAndEachPaysOnce) {

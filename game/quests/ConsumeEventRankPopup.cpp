@@ -1,7 +1,0 @@
-#include "game/quests/ConsumeEventRankPopup.h"
-
-namespace kestrune {
-
-REGISTER(ConsumeEventRankPopup);
-
-}  // namespace kestrune

@@ -1,0 +1,71 @@
+#include "game/quests/events/ConsumeLegendShopItem.h"
+
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/app/Localized.h"
+#include "game/app/Root.h"
+#include "game/arena/ranking/RankWidgets.h"
+#include "game/battle/stage/RequiredRow.h"
+#include "game/data/TransformationData.h"
+#include "game/data/records/ConsumeLegendShopData.h"
+#include "game/data/records/CoworkerData.h"
+#include "game/growth/cards/CardCollection.h"
+#include "game/quests/events/EventWidgets.h"
+#include "game/shop/RewardPicture.h"
+#include "game/state/UserData.h"
+#include "game/ui/Messages.h"
+#include "game/ui/information/ShowItemInfoButton.h"
+
+namespace kestrune {
+
+REGISTER(ConsumeLegendShopItem);
+
+namespace {
+
+using Kind = RewardPicture::Kind;
+
+constexpr int FirstDragon = 700001, FirstCoworker = 750001;
+constexpr int OwnedText = 90921, LockedText = 100001, TooFewCoinsText = 100022;
+
+}  // namespace
+
+void ConsumeLegendShopItem::OnCreate() {
+  BuyBtn->OnClick.Add(this, &ConsumeLegendShopItem::Buy);
+}
+
+void ConsumeLegendShopItem::Initiailize(const ConsumeLegendShopData& row) {
+  data = &row;
+  const Kind kind = RewardPicture::KindOf(row.ItemKey);
+  const RewardPicture picture = RewardPicture::Of(row.ItemKey);
+  InfoBtn->itemId = row.ItemKey;
+  Price->SetText(NumberText(row.PriceVal));
+  Name->SetText(picture.NameKey ? LocalizedText(picture.NameKey) : "");
+  ShowDragonFigure(*DragonAnim, kind == Kind::Dragon ? row.ItemKey - FirstDragon : -1);
+  CoworkerAnim->object->SetShown(kind == Kind::Coworker);
+  BG->object->SetShown(kind == Kind::Skill);
+  if (kind == Kind::Skill) {
+    Icon->Sprite = picture.Icon;
+    BG->Sprite = CardCollection(CardKind::Skill).Frame(picture.Grade);
+  } else if (kind == Kind::Coworker) {
+    CoworkerAnim->SetData(CharacterFigure(RequiredRow<CoworkerData>(row.ItemKey - FirstCoworker).CharacterKey));
+    CoworkerAnim->Set("idle", true);
+  }
+}
+
+void ConsumeLegendShopItem::Buy() {
+  Root& root = *Root::Instance();
+  const int key = data->ItemKey;
+  if (RewardPicture::KindOf(key) == Kind::Dragon) {
+    // Only the dragons of events can be granted; the others join by level.
+    const TransformationDataContainer* dragon = root.TransformationData->GetData(key - FirstDragon);
+    if (!dragon || dragon->SpecialDragonIdx < 0) return Toast(LockedText);
+    if (root.HasDragon(dragon->DragonIdx)) return Toast(OwnedText);
+  }
+  if (!root.AddEventCoin(-data->PriceVal, Contents::CONSUME_LEGEND_SHOP_BUY)) return Toast(TooFewCoinsText);
+  root.AddRewardByItemKey(key, 1, Contents::COSTUME_LEGEND_SHOP_BONUS);
+  AnnouncePrize(key);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,26 @@
+#include "game/quests/events/EventWidgets.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/Root.h"
+#include "game/net/UserInfo.h"
+#include "game/shop/RewardPicture.h"
+#include "game/social/ChatManager.h"
+
+namespace kestrune {
+
+void OfferFreeRubies(Button& button, int claimsToday) {
+  button.Interactable = claimsToday < 1;
+  button.object->SetShown(claimsToday < 1);
+}
+
+void AnnouncePrize(int key) {
+  using enum RewardPicture::Kind;
+  constexpr int CardNewsText = 72001, DragonNewsText = 72002;
+  const RewardPicture::Kind kind = RewardPicture::KindOf(key);
+  if (kind != Dragon && kind != Coworker && kind != Skill) return;
+  const Root& root = *Root::Instance();
+  root.ChatManager->SendBroadCastMessage(kind == Dragon ? DragonNewsText : CardNewsText, root.UserInfo->Nickname,
+                                         RewardPicture::Of(key).NameKey, -1);
+}
+
+}  // namespace kestrune

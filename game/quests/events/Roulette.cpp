@@ -1,0 +1,8 @@
+#include "game/quests/events/Roulette.h"
+
+namespace kestrune {
+
+REGISTER(RouletteArea);
+REGISTER(Roulette);
+
+}  // namespace kestrune

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/growth/SubPopup.h"
+
+namespace kestrune {
+
+class RoulettePopup;
+
+// The daily missions that earn the roulette's coins.
+class RouletteQuestPopup : public SubPopup {
+  CONTENT(RouletteQuestPopup);
+
+ public:
+  FIELD(Ref<class QuestList>, QuestItems);
+  FIELD(Ref<class Countdown>, Timer);
+
+  // Opens it.
+  void Initialize(Ref<RoulettePopup> roulette);
+  void InitQuestItems();
+  void CheckAllProgress();
+  // One that has not been claimed.
+  static bool HasFinishedQuest();
+
+ private:
+  void BindButtons() override;
+  void GetAllItem();
+
+  Ref<RoulettePopup> roulettePopup;
+};
+
+}  // namespace kestrune
