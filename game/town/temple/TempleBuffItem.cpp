@@ -48,8 +48,10 @@ int CategoryIn(int slot) {
   return std::size_t(saved) < Categories.size() ? saved : 0;
 }
 
+// By account, so that chains outlast a change of channel.
 std::string ChainKey(int slot) {
-  return FormatText("Chained{0}", slot);
+  return FormatText("Chained/{0}/{1}", Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID),
+                    slot);
 }
 
 }  // namespace
