@@ -6,21 +6,21 @@
 #include "game/town/TownContent.h"
 #include "game/ui/ContentUI.h"
 #include "harness/AllWindows.h"
-#include "harness/BootedGame.h"
 #include "harness/RunningGame.h"
 
 namespace kestrune {
 
 // Only the farm's and the lab's end times are looked at; no screen is filled, however many have been open.
 BENCH(Town) {
-  const World world;
+  World world;
   const Ref<Root> root = RunningGame::Start();
   AllWindows::Make();
-  BootedGame::RunUntil(AllWindows::AreMade);
+  while (!AllWindows::AreMade()) world.Step(1 / 60.0f);
   const auto tick = [&] {
     root->TimeManager->OnChangeTime();
     OnScreen::RefreshTownBoosts();
   };
+  tick();
   const double before = Bench::Allocations(tick);
   for (const auto open :
        {&TownContent::ActivateFarm, &TownContent::ActivateLab, &TownContent::ActivateTemple,

@@ -11,6 +11,9 @@
 #include "game/town/farm/FarmAnimal.h"
 #include "game/town/farm/FarmContent.h"
 #include "game/town/farm/FarmPasture.h"
+#include "game/town/trips/DragonTripContent.h"
+#include "game/town/trips/TripDragonItem.h"
+#include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/town/trips/Trips.h"
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
@@ -25,7 +28,7 @@ Routine Arrive(BootedGame& game) {
   co_await game.Play("ready-month");
   Root::Instance()->LoadVillage(false);
   co_await Until{[] { return BootedGame::IsIn("Village"); }};
-  co_await Seconds{1};
+  co_await Seconds{5};
 }
 
 // Presses them one after the other, waits, and takes a picture.
@@ -42,7 +45,7 @@ Routine Show(Tour& tour, const char* picture, std::string buttons, float seconds
 WALK(TownMap) {
   BootedGame game;
   co_await Arrive(game);
-  co_await Show(tour, "arrival", "", 4);
+  co_await Show(tour, "arrival", "");
   for (const auto& [name, position] :
        {std::pair{"north", Vec2{0, 13}}, {"south", {0, -12}}, {"coin ring", {-3.8f, -5.2f}}}) {
     Village::Instance()->player->WarpPos(position);
@@ -89,7 +92,9 @@ WALK(TownTrips) {
   BootedGame game;
   co_await Arrive(game);
   co_await Show(tour, "regions", "DragonTripBtn");
-  co_await Show(tour, "chosen", "Regions1 TripDragon", 1.4f);
+  Onlooker::Press("Regions1");
+  TownContent::Open().DragonTrip->RegionInfoPopup->TripDragonItems.at(0)->Select->Press();
+  co_await Show(tour, "chosen", "", 1.4f);
   co_await Show(tour, "under way", "StartBtn");
   TownContent::Open().ActivateDragonTrip();
   co_await Show(tour, "away", "");
