@@ -51,6 +51,10 @@ void FaceHero(Player& unit) {
   unit.LookAtTargetPos(Stage().Hero->object->WorldPosition());
 }
 
+void AllFaceHero() {
+  for (const Ref<Player>& enemy : Stage().CurrentSection()->EnemyList) FaceHero(*enemy);
+}
+
 // The bosses of the section that the hero has just entered.
 const std::vector<Ref<Player>>& SectionBosses() {
   return Stage().CurrentSection()->Boss;
@@ -144,6 +148,7 @@ Routine BossTrigger::TriggerMidBossAnim(Ref<Player> boss) {
 Routine BossTrigger::TriggerGoblinBossAnim(Ref<Player> boss) {
   CutIn cutIn;
   Open(cutIn, boss->object, CloseZoom);
+  AllFaceHero();
   cutIn.Protect(boss);
   boss->OnAnimSequence = true;
   boss->SkeletonAnim()->Set("on");
@@ -162,6 +167,7 @@ Routine BossTrigger::TriggerGoblinBossAnim(Ref<Player> boss) {
 Routine BossTrigger::TriggerSpiderBossAnim(Ref<Player> boss) {
   CutIn cutIn;
   Open(cutIn, boss->object, CloseZoom);
+  AllFaceHero();
   cutIn.Protect(boss);
   boss->OnAnimSequence = true;
   boss->SkeletonAnim()->Set("off", true);

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
@@ -31,6 +32,20 @@ constexpr float PickupFactor = 1.5f;
 // A unit need not have every sign.
 void SetShown(const Ref<Object>& sign, bool show) {
   if (sign) sign->SetShown(show);
+}
+
+// However many numbers its enemies show, the hero stays in sight: one that crosses it goes behind the units.
+Routine GiveWayToHero(Ref<TextEffect> effect, Ref<Canvas> sheet) {
+  // The width is estimated: a layout for each hit would cost too much.
+  constexpr float LetterWidth = 0.55f;
+  const Label& text = *effect->Text;
+  const Vec2 half =
+      Vec2{float(text.Text().size()) * LetterWidth, 1} * (text.FontSize * text.object->WorldScale().y / 2);
+  const Vec2 position = effect->object->WorldPosition();
+  const Rectangle way{position - half, position + half + Vec2{0, effect->Rise}};
+  const Ref<Player> hero = StageManager::Instance()->Hero;
+  while (hero && !hero->SkeletonAnim()->Area().Overlaps(way)) co_await NextFrame{};
+  if (hero) sheet->Layer = Layer::Shadows;
 }
 
 Routine ShowFor(Ref<Object> sign, float seconds) {
@@ -194,7 +209,11 @@ void Player::ActivateRangeFx() {
 Ref<Object> Player::ShowText(Ref<Template> kind, Vec3 offset, std::string_view text, Color color) {
   const Vec3 place = object->WorldPosition() + offset;
   const Ref<Object> shown = ShowEffect(kind, place);
-  shown->Get<TextEffect>()->SetText(place, text, color);
+  const Ref<TextEffect> effect = shown->Get<TextEffect>();
+  effect->SetText(place, text, color);
+  const Ref<Canvas> sheet = shown->GetInChildren<Canvas>();
+  sheet->Layer = Layer::Signs;
+  if (IsEnemy) effect->StartRoutine(GiveWayToHero(effect, sheet));
   return shown;
 }
 

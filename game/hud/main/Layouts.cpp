@@ -12,7 +12,7 @@ using namespace HudWidgets;
 
 namespace {
 
-constexpr float StageBossBarY = 305, DungeonBossBarY = 450, TimerBelowBossBar = 64, ArenaTimerY = 206;
+constexpr float StageBossBarY = 305, DungeonBossBarY = 450, TimerBelowBossBar = 35, ArenaTimerY = 233;
 
 // The rows that all three layouts have.
 void ArrangeBars(HUD& hud, bool normalStage) {
@@ -52,7 +52,7 @@ void HUD::SetGameUIPlayMod() {
   for (const Ref<Object>& ofOtherModes : std::initializer_list<Ref<Object>>{
            overlay.DungeonBtn->object, overlay.DungeonAccelBtn->object, overlay.PVPUI,
            overlay.MyGuildDungeonScore->object, overlay.GuildDungeonRank, overlay.DragonLaserGaugeObj,
-           overlay.AncientDragonGaugeObj, overlay.TowerFloor})
+           overlay.AncientDragonGaugeObj, overlay.GoldEarningObj, overlay.TowerFloor})
     ofOtherModes->Hide();
   SetAnchoredY(*overlay.StageInfoObj, 330);
   MoveBossBar(overlay, StageBossBarY);

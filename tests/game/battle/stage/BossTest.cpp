@@ -1,5 +1,6 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
@@ -57,6 +58,8 @@ TEST_F(BossTest, EachIntroductionTakesItsTimeSaysItsLineAndHandsEverythingBack) 
     ASSERT_TRUE(WaitUntil([&] { return overlay.StageTimerObj->IsShown(); }));
     EXPECT_NEAR(Time::RealNow() - start, intro.seconds, 0.2);
     EXPECT_TRUE(IsHandedBack() && overlay.BossHealthUI->IsShown());
+    EXPECT_FALSE(
+        Rect::Of(*overlay.StageTimerObj).WorldArea().Overlaps(Rect::Of(*overlay.BossHealthBar->object).WorldArea()));
     for (const Ref<Player>& each : section.Boss)
       EXPECT_FALSE(each->Invincible || each->OnAnimSequence || each->SkeletonAnim()->RealTime);
   }

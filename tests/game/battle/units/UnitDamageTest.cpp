@@ -3,6 +3,7 @@
 #include <cmath>
 #include <functional>
 
+#include "engine/ui/Canvas.h"
 #include "game/battle/units/DeadEffect.h"
 #include "game/battle/units/PosUpdater.h"
 #include "game/data/records/CharacterData.h"
@@ -97,6 +98,17 @@ TEST_F(UnitDamageTest, IsToldOverTheVictimWhoTurnsOnTheOneBehindIt) {
   EXPECT_THAT(Texts(), ElementsAre("Critical! 400", "12", "Dodge", "2147483647"));
   Wait(1);
   EXPECT_THAT(Texts(), ElementsAre());
+}
+
+TEST_F(UnitDamageTest, ANumberThatWouldCoverTheHeroGoesBehindIt) {
+  const Ref<Player> victim = StillEnemy();
+  for (const auto& [offset, layer] : {std::pair{Vec2{0, -2}, Layer::Shadows}, {Vec2{6, 0}, Layer::Signs}}) {
+    victim->WarpPos(PlaceOf(hero) + offset);
+    Hit(victim, 100);
+    ASSERT_EQ(Shown<TextEffect>(), 1);
+    world.ForEach<TextEffect>([&](TextEffect& text) { EXPECT_EQ(text.object->GetInChildren<Canvas>()->Layer, layer); });
+    Wait(1);
+  }
 }
 
 TEST_F(UnitDamageTest, HealingEndsAtFullHealthAndRaisesNoDead) {
