@@ -129,6 +129,9 @@ TEST_P(EveryWay, TakesItsStepsInOrderAndComesToRest) {
   PlaceChanger::Of(*root).OnStep.AddForever([&](std::string_view step) {
     if (std::exchange(frame, Time::Frame()) != frame) trace += "\n[" + State() + "]";
     trace += " " + std::string(step);
+    // A guild's raid would begin by itself, with its own music and pace.
+    if (StageManager* stage = StageManager::Instance(); stage && (stage->IsGuildBoss || stage->IsGuildDungeon))
+      stage->StopActivatedCoroutines();
   });
   root->HUD->EnableMessenger = true;
   root->SetTimeScale(0);
