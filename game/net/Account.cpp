@@ -73,6 +73,9 @@ void HttpRequest::ChangeChannel(std::function<void(bool ok, int channel)> callba
 }
 
 void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback) {
+  // A new hero is not kept out of the game for the sake of a name: the callback then gets no reason.
+  std::function<void()> unreachable;
+  if (!Root::Instance()->UserData->BaseCustomSet) unreachable = [callback] { Answer(callback, false, ""); };
   Send({
       .path = "/user/change_nickname",
       .body = JsonWriter().BeginObject().Member("nickname", nickname).EndObject().Text(),
@@ -85,6 +88,7 @@ void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool o
             Answer(callback, true, "");
           },
       .OnRefusal = [callback](int, const Json& reply) { Answer(callback, false, ServerText(reply["message"])); },
+      .OnUnreachable = unreachable,
   });
 }
 

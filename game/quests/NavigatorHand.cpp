@@ -14,11 +14,13 @@ namespace kestrune {
 REGISTER(NavigatorHand);
 
 void NavigatorHand::ActivateHand() {
+  Tween::KillOn(object);
   object->SetWorldPosition(Root::Instance()->HUD->ContentAlert->Icon->object->WorldPosition());
   isDeactivateAnim = false;
   // It may just be vanishing.
   skeletonAnim->Clear();
   skeletonAnim->ToRest();
+  skeletonAnim->Set("animation", true);
   object->SetLocalScale(1);
   object->Show();
   Light->Hide();

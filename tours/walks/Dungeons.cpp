@@ -41,6 +41,9 @@ WALK(DungeonsMenu) {
   co_await Finger::Tap(list.DungeonList[0]->Button->object);
   co_await Seconds{0.6f};
   tour.Picture("orchard");
+  list.ActivateDungeonInfo(Dungeon::Treasury);
+  co_await Seconds{0.6f};
+  tour.Picture("four rewards");
 }
 
 WALK(DungeonsFights) {

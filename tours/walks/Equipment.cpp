@@ -1,6 +1,7 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/tutorial/ContentUnlock.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/equipment/EquipmentItem.h"
@@ -13,10 +14,16 @@
 #include "game/growth/equipment/selling/EquipmentSellOptionPopup.h"
 #include "game/growth/equipment/slots/HeroEquipmentSlot.h"
 #include "game/growth/equipment/slots/SlotInfoPopup.h"
+#include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
+#include "game/modes/DungeonListPopup.h"
+#include "game/quests/NavigatorHand.h"
+#include "game/shop/StorePopup.h"
+#include "game/shop/offers/FirstBuyPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "harness/BootedGame.h"
 #include "harness/GearedPlayer.h"
 #include "harness/RunningGame.h"
 #include "tours/Finger.h"
@@ -98,6 +105,40 @@ WALK(EquipmentLate) {
   tab.SellOptionPopup->Initialize(&tab);
   co_await RealSeconds{0.5f};
   tour.Picture("picking by grade");
+}
+
+// From the announcement of the slots along the hand, and out through each door of the slot's popup and back.
+WALK(EquipmentShortcuts) {
+  BootedGame game;
+  co_await game.Play("ready-month");
+  HUD& hud = *Root::Instance()->HUD;
+  ContentUI& windows = ContentUI::Instance();
+  windows.CloseAllContent();
+  AnnounceContent(Tutorial::EquipmentSlot);
+  co_await Until{[&hud] { return hud.NavigatorHand->Light->IsShownInTree(); }};
+  co_await Finger::Press(hud.HeroButton, 1);
+  tour.Picture("hand on the tab");
+  EquipmentFrame& tab = *windows.HeroPopup->EquipmentFrame;
+  co_await Finger::Press(windows.HeroPopup->CategoryBtns[HeroPopup::EquipmentTab], 1);
+  tour.Picture("hand on the slot");
+
+  SlotInfoPopup& slot = *tab.SlotInfoPopup;
+  co_await Finger::Press(tab.EquipmentSlots[3]->Button);
+  co_await Finger::Press(slot.FirstBuyBtn, 1);
+  tour.Picture("the offer");
+  co_await Finger::Press(windows.FirstBuyPopup->CloseBtn);
+  co_await Finger::Press(slot.GetDiaBtn, 1.5f);
+  tour.Picture("the way to rubies");
+  co_await Finger::Press(windows.DungeonListPopup->CloseBtn, 1);
+  tour.Picture("back from the dungeons");
+  co_await Finger::Press(slot.GetSocketBtn, 1);
+  tour.Picture("the way to jewels");
+  co_await Finger::Press(windows.StorePopup->CloseBtn, 1);
+  for (int attempt = 0; attempt < 20 && !slot.UpgradeStat->IsShownInTree(); ++attempt) {
+    Root::Instance()->AddEquipmentDia(slot.GetLevelUpDia());
+    co_await Finger::Press(attempt == 0 ? slot.LevelUpBtn : slot.UpgradeAgainBtn, 2);
+  }
+  tour.Picture("back from the store, and a level up");
 }
 
 WALK(EquipmentJewels) {

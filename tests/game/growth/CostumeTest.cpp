@@ -10,6 +10,7 @@
 #include "game/net/UserInfo.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
+#include "server/TestControl.h"
 #include "tests/game/growth/GrowthTest.h"
 
 namespace kestrune {
@@ -169,6 +170,24 @@ TEST(FirstCustomize, ANewPlayerLeavesWithThePicksAndAFreeName) {
   EXPECT_EQ(root.UserData->NickChange, 0);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Hair), 503009);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Face), 502500);
+}
+
+TEST(FirstCustomize, TheGivenNameStandsWhenTheServerCannotTakeAnother) {
+  BootedGame game;
+  World world;
+  BootedGame::AcceptTerms();
+  BootedGame::Start();
+  ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Customize") && Onlooker::Press("Skip"); }));
+  RunningGame::Run(0.1f);
+  FirstCustomizePopup& screen = *world.Find<FirstCustomizePopup>();
+  const Root& root = *Root::Instance();
+  const std::string given = root.UserInfo->Nickname;
+  game.Server.Control().Add({.path = "/user/change_nickname", .times = 5, .httpStatus = 503});
+  screen.NickName->SetTyped("Wanderlust");
+  screen.SaveBtn->Press();
+  screen.ConfirmBtn->Press();
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return root.UserData->BaseCustomSet; }));
+  EXPECT_EQ(root.UserInfo->Nickname, given);
 }
 
 }  // namespace

@@ -12,9 +12,16 @@
 #include "game/data/DragonSwordData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
+#include "game/data/records/EquipmentData.h"
+#include "game/data/records/JewelData.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/DragonStats.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/EquipmentRules.h"
+#include "game/growth/equipment/jewels/JewelInventory.h"
+#include "game/growth/equipment/slots/HeroEquipmentSlot.h"
+#include "game/growth/equipment/slots/SlotInfoPopup.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/ClassUpPopup.h"
 #include "game/growth/hero/CustomizePopup.h"
@@ -27,6 +34,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "harness/BootedGame.h"
+#include "harness/GearedPlayer.h"
 #include "harness/RunningGame.h"
 
 namespace kestrune {
@@ -72,6 +80,7 @@ TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {
   for (const auto& button : {classUp.ClassUpItems[1]->Button, classUp.ClassChangeBtn, classUp.ClassChangeNoticeBtn})
     button->Press();
   EXPECT_EQ(look.SpriteIn("body"), "armor_wizard");
+  ASSERT_TRUE(hero.HeroNormalSkill);
   EXPECT_EQ(hero.HeroNormalSkill.Get(), root.HeroSkillLoader->GetClassSkill(int(HeroClass::Wizard)).Get());
 
   window.CategoryBtns[HeroPopup::CostumeTab]->Press();
@@ -84,10 +93,44 @@ TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {
   ASSERT_NE(root.UserData->DragonSword, 0);
   windows.DragonPopup->DragonSwordInfo->SelectSword(0);
   EXPECT_EQ(look.SpriteIn("sword"), "sword_dragon_0");
+  ASSERT_TRUE(hero.DragonSwordSkill);
   EXPECT_EQ(hero.DragonSwordSkill.Get(), root.DragonSwordData->GetData(0)->DragonSwordSkill.Get());
   windows.DragonPopup->DragonSwordInfo->SelectSword(0);
   EXPECT_EQ(look.SpriteIn("sword"), "sword_wizard");
   EXPECT_FALSE(hero.DragonSwordSkill);
+}
+
+TEST_F(GrowthInBattleTest, TheHeroTakesOnPiecesSlotLevelsAndJewels) {
+  Root& root = *Root::Instance();
+  const Player& hero = *StageManager::Instance()->Hero;
+  auto expectStronger = [&, attack = hero.MaxAtkPower](const char* after) mutable {
+    EXPECT_GT(hero.MaxAtkPower, attack) << after;
+    EXPECT_DOUBLE_EQ(attack = hero.MaxAtkPower, root.GetHeroAtk()) << after;
+  };
+  root.AddEquipment(GearedPlayer::FinePiece()->ID);
+  SaveManager::SetValue(root.UserData->InvenEquipmentDic.back()->ATKStat, 1e6, UserData::DataType::Equipment);
+  EquipmentFrame& tab = GearedPlayer::OpenEquipment();
+  tab.EquipBtn->Press();
+  expectStronger("a piece");
+
+  // So many failures make the next attempt certain.
+  SaveManager::SetValue(SlotGrowth(0).Data().FailCnt, 10000, UserData::DataType::Property);
+  root.AddEquipmentDia(SlotGrowth(0).Price());
+  tab.EquipmentSlots[0]->Button->Press();
+  tab.SlotInfoPopup->LevelUpBtn->Press();
+  // The level counts even when its animation is cut short.
+  tab.SlotInfoPopup->Dismiss();
+  expectStronger("a slot level");
+
+  for (int socket = 0; socket < SocketCount; ++socket) SlotGrowth(0).TakeJewel(socket);
+  tab.EquipBtn->Press();
+  const double bare = hero.MaxAtkPower;
+  const auto jewels = root.GameData->TableDataDic<JewelData>();
+  root.AddJewel(std::ranges::find(jewels, StatType::ATK, &JewelData::StatType)->ID);
+  tab.EquipmentSlots[0]->Button->Press();
+  tab.SlotInfoPopup->SocketInventoryBtn->Press();
+  tab.SlotInfoPopup->SocketInventory->EquipAllBtn->Press();
+  EXPECT_GT(hero.MaxAtkPower, bare);
 }
 
 TEST_F(GrowthInBattleTest, AnotherDragonTakesOverUnlessASkillRuns) {

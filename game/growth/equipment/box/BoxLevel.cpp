@@ -45,12 +45,21 @@ float GaugeFill() {
   return float(Root::Instance()->UserData->BoxLevelExp) / GaugeSteps;
 }
 
+std::string KoreanTimeText(std::int64_t time) {
+  const TimeManager::Date date = TimeManager::GetKoreanDateTimeFromUnixTime(time);
+  const auto midnight = std::chrono::floor<std::chrono::days>(date);
+  const std::chrono::year_month_day day(midnight);
+  const std::int64_t seconds = (date - midnight).count();
+  return FormatText("{0:D4}-{1:D2}-{2:D2} {3:D2}:{4:D2}:{5:D2}.000", int(day.year()), int(unsigned(day.month())),
+                    int(unsigned(day.day())), seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
 void Track(std::string_view key, int value) {
   const Root& root = *Root::Instance();
   Json event;
   event.Set("equip_box_level", root.UserData->BoxLevel);
   event.Set(std::string(key), value);
-  if (IsGaugeFull()) event.Set("equip_box_level_up_remaining_time", BoxTimer().End());
+  if (IsGaugeFull()) event.Set("equip_box_level_up_remaining_time", KoreanTimeText(BoxTimer().End()));
   root.TD->TrackEvent("equip_box_level_up", event);
 }
 

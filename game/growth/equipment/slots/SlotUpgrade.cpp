@@ -121,8 +121,10 @@ void SlotInfoPopup::ShowOutcome(bool isSuccess) {
   SetLevelText(*UpgradeLevel, level);
   UpgradeLevel->Color = UpgradeColor;
   Pulse(UpgradeLevel);
-  UpgradePrevStat->SetText(StatText(growth.BonusAt(level - 1), "{0:N0}"));
-  UpgradeCurrStat->SetText(StatText(growth.BonusAt(level), "{0:N0}"));
+  // A level may add less than one percent.
+  const std::string_view format = growth.Info().StatType <= StatType::DEF ? "{0:N0}" : "{0:0.##}";
+  UpgradePrevStat->SetText(StatText(growth.BonusAt(level - 1), format));
+  UpgradeCurrStat->SetText(StatText(growth.BonusAt(level), format));
   UpgradeStat->Show();
 }
 

@@ -165,7 +165,8 @@ void FirstCustomizePopup::Create() {
   // The one free change of name stays unused.
   root.HttpRequest->ChangeNickname(name, [self = Ref<FirstCustomizePopup>(this)](bool ok, const std::string& message) {
     if (!self) return;
-    if (ok) return self->Finish();
+    // Without a word from the server, the name that it gave the account stands.
+    if (ok || message.empty()) return self->Finish();
     self->isCreating = false;
     self->ConfirmPopup->Hide();
     self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? NameTakenText : BadNameText));
