@@ -2,6 +2,7 @@
 
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Localized.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/arena/PVPBattleListPopup.h"
 #include "game/arena/PVPBattleRecordPopup.h"
 #include "game/arena/PVPRankPopup.h"
@@ -17,6 +18,8 @@
 #include "game/modes/deck/DeckDragonTab.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/rules/TimeManager.h"
+#include "game/skills/hero/Skill.h"
+#include "game/skills/weapons/ScareCrow.h"
 #include "harness/AutoPlayer.h"
 #include "harness/Onlooker.h"
 #include "tests/game/arena/ArenaTest.h"
@@ -95,6 +98,32 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
     EXPECT_EQ(record.Nickname->Text(), rival->Nickname);
     EXPECT_EQ(std::pair(record.Win->IsShown(), record.Lose->IsShown()), std::pair(wins, !wins));
     Lobby().BattleRecordPopup->CloseBtn->Press();
+  }
+}
+
+TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
+  Search();
+  Fight(List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1);
+  const std::array heroes{Stage().Hero, Stage().PVPHero};
+  for (const Ref<Player>& hero : heroes) {
+    hero->Invincible = false;
+    hero->HP = hero->EntireHP = 1e14;
+  }
+  for (const Ref<Skill>& card : Root::Instance()->HeroSkillLoader->HeroSkillList) {
+    for (const Ref<Player>& hero : heroes) card->Execute(*hero);
+    Wait(0.3f);
+  }
+  Wait(1);
+  // A scarecrow that falls decides nothing.
+  world.ForEach<Player>([&](Player& unit) {
+    if (unit.Get<ScareCrow>()) unit.AddDamage(1e30, 0, {}, false, false);
+  });
+  Wait(8);
+  EXPECT_TRUE(Hud().StageUI->StageTimerObj->IsShown());
+  for (const Ref<Player>& hero : heroes) {
+    EXPECT_LT(hero->HP, hero->EntireHP);
+    EXPECT_TRUE(
+        BootedGame::RunUntil([&] { return hero->ActionState == ActionState::Attack && hero->IsAIActive(); }, 8));
   }
 }
 

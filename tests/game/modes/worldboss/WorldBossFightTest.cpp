@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/records/CharacterData.h"
@@ -20,6 +21,7 @@
 #include "game/modes/worldboss/overlay/WorldBossSkillSocket.h"
 #include "game/net/requests/Ranking.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
+#include "game/skills/hero/Skill.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/state/SaveManager.h"
 #include "harness/BootedGame.h"
@@ -308,6 +310,18 @@ TEST_F(WorldBossFight, SkillButtonsWaitForTheStartAndClonesScoreForTheHero) {
   EXPECT_TRUE(overlay->SkillSockets[0]->CoolDownImg->object->IsShown());
   Wait(7);
   EXPECT_FALSE(overlay->DragonSkillButton->object->IsShown());
+}
+
+TEST_F(WorldBossFight, EveryCardCanBeCastWithoutAMap) {
+  Begin();
+  hero->Invincible = true;
+  for (const Ref<Skill>& card : root->HeroSkillLoader->HeroSkillList) {
+    card->Execute(*hero);
+    Wait(0.3f);
+  }
+  Wait(9);
+  EXPECT_GT(Dealt()[0], 0);
+  EXPECT_TRUE(WaitUntil([&] { return hero->ActionState == ActionState::Attack && hero->IsAIActive(); }, 8));
 }
 
 TEST_F(WorldBossFight, TheButtonOffersTheDragonsInTurnAndEachCastsAndFightsOn) {
