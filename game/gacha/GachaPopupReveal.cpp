@@ -80,7 +80,11 @@ Routine GachaPopup::RevealOneByOne(SummonProgress progress) {
 }
 
 Routine GachaPopup::WaitForPanel() {
-  while (GachaNewItem->object->IsShown()) co_await NextFrame{};
+  while (GachaNewItem->object->IsShown()) {
+    // The guide's lock runs out by itself, but the player may look at a card for as long as they like.
+    if (IsTutorialCoworkerTicket) Root::Instance()->TutorialUI->DeactivateAllButtons();
+    co_await NextFrame{};
+  }
 }
 
 void GachaPopup::Present(const GachaItem& cell) {

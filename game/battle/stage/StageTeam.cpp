@@ -93,6 +93,9 @@ const Coworker* OwnedCoworker(const StageManager& stage, int id) {
 Routine SpawnSuicideFollowerAfterTime(Ref<StageManager> stage, int followerIdx, int coworkerId) {
   co_await Seconds{2};
   if (!std::ranges::count(Root::Instance()->UserData->CoworkerList, coworkerId)) co_return;
+  // Equipped anew during the wait, it has joined already.
+  const auto isSame = [=](const Ref<Player>& unit) { return unit && unit->CoworkerID == coworkerId; };
+  if (std::ranges::any_of(stage->myTeamList, isSame)) co_return;
   const Coworker* card = OwnedCoworker(*stage, coworkerId);
   if (!card) co_return;
   const Ref<Player> follower = stage->AddFollower(coworkerId, followerIdx, card->LV, followerIdx);

@@ -5,7 +5,12 @@
 #include "game/gacha/boxes/BoxGachaItem.h"
 #include "game/gacha/boxes/BoxStore.h"
 #include "game/gacha/boxes/BoxStoreItem.h"
+#include "game/gacha/boxes/JewelStore.h"
 #include "game/growth/dragons/DragonPopup.h"
+#include "game/growth/equipment/EquipmentFrame.h"
+#include "game/growth/equipment/jewels/JewelInventory.h"
+#include "game/growth/equipment/slots/SlotInfoPopup.h"
+#include "game/growth/hero/HeroPopup.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/quests/Quest.h"
 #include "game/shop/StorePopup.h"
@@ -163,6 +168,27 @@ TEST_F(BoxesTest, TheDailyGiftIsGivenOnceInEachTab) {
   EXPECT_TRUE(Open(StorePopup::Runes).FreeItem->object->IsShown());
   Open(StorePopup::Runes).FreeItem->GetBtn->Press();
   EXPECT_EQ(std::tuple(user.JewelKey1, user.DragonTear, user.JewelFree, user.RuneFree), std::tuple(1, 20, 1, 1));
+}
+
+TEST_F(BoxesTest, TheJewelTutorialGivesTheFirstJewelAndLeadsToSocketingIt) {
+  user.JewelKey1 = 1;
+  user.EquipmentSlotDatas.at(0).LV = 30;
+  content.ActivateHero();
+  content.HeroPopup->CategoryBtns.back()->Press();
+  EquipmentFrame& equipment = *content.HeroPopup->EquipmentFrame;
+  equipment.ActivateSlotInfo(equipment.EquipmentSlots.at(0), 0);
+  SlotInfoPopup& slot = *equipment.SlotInfoPopup;
+  JewelStore& tab = *content.StorePopup->Category.at(StorePopup::Jewels)->Get<JewelStore>();
+  root->IsOnTutorial = tab.IsOnJewelTutorial = true;
+  slot.GetSocketBtn->Press();
+  Wait(0.2f);
+  FollowGuide({tab.GachaItems[0]->OneBtn});
+  EXPECT_EQ(user.JewelDict, (std::map<int, int>{{0, 1}}));
+  Wait(1.5f);
+  Tap(tab.ResultWindow->CloseText->Get<Label>());
+  FollowGuide({content.StorePopup->CloseBtn, slot.SocketInventoryBtn, slot.SocketInventory->EquipAllBtn});
+  EXPECT_EQ(Sum(user.JewelDict), 0);
+  EXPECT_FALSE(root->IsOnTutorial || TouchLock::IsOn());
 }
 
 TEST_F(BoxesTest, TheRuneTutorialGivesTheFirstRuneAndLeadsToEquippingIt) {

@@ -77,6 +77,27 @@ TEST_F(CardsInBattleTest, AnEquippedCardFightsAtOnce) {
   EXPECT_FALSE(executor.HeroSkillList[2]);
   skills.Equip(skill);
   EXPECT_EQ(executor.HeroSkillList[2], Root::Instance()->HeroSkillLoader->GetSkill(skill));
+
+  // As the only skill, it is the one that the hero casts next.
+  for (const Ref<CardSlot>& slot : skills.Slots) slot->UnequipBtn->Press();
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return executor.SkillCoolDownList[0] <= 0 && executor.WaitCoolDown <= 0; }));
+  skills.Equip(skill);
+  ASSERT_TRUE(executor.IsUsableSkill(0));
+  StageManager::Instance()->Hero->Get<HeroSkillExecutor>()->UseSkill();
+  EXPECT_GT(executor.SkillCoolDownList[0], 0);
+}
+
+TEST_F(CardsInBattleTest, AFollowerEquippedWhileItWaitsToReturnJoinsOnce) {
+  CardTab& coworkers = *OpenHero(HeroPopup::CoworkerTab).CoworkerFrame;
+  coworkers.EquipAllBtn->Press();
+  const int id = User().CoworkerList.at(0);
+  const Ref<Player> fallen = Followers(id).at(0);
+  StageManager::Instance()->SpawnSuicidedFollower(fallen, fallen->FollowerIdx, id);
+  fallen->object->Hide();
+  coworkers.EquipAllBtn->Press();
+  const double later = Time::Now() + 2.5;
+  ASSERT_TRUE(BootedGame::RunUntil([=] { return Time::Now() > later; }));
+  EXPECT_EQ(Followers(id).size(), 1u);
 }
 
 TEST_F(CardsInBattleTest, AStageLoadInTheMiddleOfARevealHarmsNothing) {

@@ -13,7 +13,11 @@
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/growth/cards/CoworkerPopup.h"
+#include "game/growth/cards/DragonRelicFrame.h"
+#include "game/growth/cards/SkillFrame.h"
+#include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/growth/hero/UpgradeAllPopup.h"
 #include "game/state/SaveManager.h"
 #include "tests/game/gacha/CardWindowsTest.h"
 
@@ -345,6 +349,41 @@ TEST_F(SummonTest, TheFirstCoworkerSummonIsFixedAndLeadsToEquipping) {
                content.HeroPopup->CoworkerFrame->EquipAllBtn});
   EXPECT_EQ(user.CoworkerList, (std::vector{3, -1, -1}));
   EXPECT_FALSE(root->IsOnTutorial || window.IsTutorialCoworkerTicket || root->TutorialUI->IsHandActive());
+}
+
+TEST_F(SummonTest, TheGuidesLockOutlastsALongLookAtTheFirstCard) {
+  user.CoworkerTicket = 10;
+  root->IsOnTutorial = window.IsTutorialCoworkerTicket = true;
+  Open(Coworkers);
+  menu.SummonButtons[1]->Press();
+  Wait(13);
+  EXPECT_TRUE(panel.object->IsShown() && TouchLock::IsOn());
+}
+
+TEST_F(SummonTest, AFixedBatchOfSkillsOrRelicsLeadsThroughUpgradingToEquipping) {
+  for (const int category : {Skills, Relics}) {
+    SCOPED_TRACE(category);
+    const bool isSkill = category == Skills;
+    const CardCollection& cards = SummonCategory::At(category).Cards;
+    // With this copy the first skill can rise; no relic can.
+    if (isSkill) cards.Grant(0);
+    content.CloseAllContent();
+    content.object->Show();
+    isSkill ? content.ActivateHero() : content.ActivateDragon(DragonPopup::RelicTab);
+    if (isSkill) content.HeroPopup->CategoryBtns.at(HeroPopup::SkillTab)->Press();
+    CardTab& tab =
+        isSkill ? static_cast<CardTab&>(*content.HeroPopup->SkillFrame) : *content.DragonPopup->DragonRelicFrame;
+    user.SkillTicket = user.RelicTicket = 10;
+    root->IsOnTutorial = (isSkill ? window.IsTutorialSkillTicket : window.IsTutorialRelicTicket) = true;
+    window.TryGacha(category, 10, 10, 1, 10, false);
+    FinishReveal();
+    FollowGuide({window.CloseBtn, tab.UpgradeAllBtn});
+    ASSERT_EQ(IsOpen(content.UpgradeAllPopup), isSkill);
+    if (isSkill) content.UpgradeAllPopup->CloseBtn->Press();
+    FollowGuide({tab.EquipAllBtn});
+    EXPECT_NE(cards.Equipped().at(0), -1);
+    EXPECT_FALSE(root->IsOnTutorial || TouchLock::IsOn());
+  }
 }
 
 TEST_F(SummonTest, ALockedTabTellsWhenItOpensAndHasNoDot) {
