@@ -20,14 +20,17 @@ void ContentUI::ActivateFinalStageReward(Action okAction) {
   OpenOnFirstUse(FinalStageRewardPopup, [=, this](auto& window) { window.Initialize(this, okAction); });
 }
 void ContentUI::DeactivateFinalStageReward() {
-  Discard(FinalStageRewardPopup, Container::Hide);
+  // It comes unasked, over whatever window the player has open.
+  Discard(FinalStageRewardPopup, Container::Keep);
+  HideIfEmpty();
 }
 
 void ContentUI::ActivateNewMapEffectPopup(const NewMapQuestData& data) {
   OpenOnFirstUse(NewMapEffectPopup, [this, &data](auto& window) { window.Initialize(this, data); }, {.stacked = false});
 }
 void ContentUI::DeactiateNewMapEffectPopup() {
-  Discard(NewMapEffectPopup, Container::Hide);
+  Discard(NewMapEffectPopup, Container::Keep);
+  HideIfEmpty();
 }
 
 void ContentUI::ActivateSwordRuneInfo(int runeID) {

@@ -203,6 +203,7 @@ WALK(MainScreenDungeon) {
   co_await RealSeconds{0.6f};
   overlay.DeactivateBossHealthUI();
   overlay.DeactivateBossTip();
+  Rect::Of(*overlay.StageTimerObj).SetAnchoredPosition({0, 460});
   overlay.ActivateGoldEarning(true);
   overlay.UpdateGoldEarning(1234567);
   overlay.AncientDragonGaugeObj->Show();
@@ -212,6 +213,7 @@ WALK(MainScreenDungeon) {
   tour.Picture("gold dungeon cleared");
 
   overlay.DeactivateResultUI();
+  Rect::Of(*overlay.StageTimerObj).SetAnchoredPosition({0, 400});
   overlay.ActivateGoldEarning(false);
   overlay.AncientDragonGaugeObj->Hide();
   overlay.DragonLaserGaugeObj->Show();

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/NewMapQuestData.h"
+#include "game/hud/NewMapEffectPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -56,15 +58,27 @@ const NewMapQuestData* FinishChapters(int progress) {
   return nullptr;
 }
 
+// The banner loads the next stage. When another window's closing takes it off the screen, the hero must not wait for
+// ever.
+Routine GoOnWithoutBanner() {
+  ContentUI& windows = ContentUI::Instance();
+  const Ref<NewMapEffectPopup>& banner = windows.NewMapEffectPopup;
+  while (windows.IsMakingWindows() || (banner && banner->object->IsShownInTree())) co_await NextFrame{};
+  if (banner) windows.DeactiateNewMapEffectPopup();
+  LoadNextStage();
+}
+
 void MoveOn(int progress) {
   Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->MaxStageRewardGet, false, Topic::UserInfo);
   root.SetCurrentStage(root.UserData->CurrentStage + 1);
   root.SetCurrentSection(0);
   const NewMapQuestData* chapter = FinishChapters(progress);
-  if (!chapter) return LoadNextStage();
+  // A player who is on the way to another place must not be called back by the banner.
+  if (!chapter || root.IsLoadingStage) return LoadNextStage();
   ContentUI::Instance().object->Show();
   ContentUI::Instance().ActivateNewMapEffectPopup(*chapter);
+  StageManager::Instance()->StartRoutine(GoOnWithoutBanner());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/hud/automation/UISavingMode.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 
 #include "engine/device/Device.h"
@@ -78,7 +79,7 @@ void UISavingMode::OnFrame() {
   const std::int64_t now = Time::DeviceSeconds();
   if (std::exchange(shownTime, now) == now) return;
   const float battery = Device::Battery();
-  BatteryText->SetText(NumberText(battery * 100) + "%");
+  BatteryText->SetText(NumberText(std::round(battery * 100)) + "%");
   BatteryFill->Fill = battery;
   TimeText->SetText(ClockText(now));
   SavingModeTime->SetText(GameUtilities::DateTime::Clock(std::max<std::int64_t>(now - initTime, 0)));

@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
@@ -45,8 +46,15 @@ constexpr Opening Openings[] = {
     {Level::Cook, "Cook", 100104, "ui_main_bottom_icon_33", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
     {Level::OfflineReward, "", 102029, "ui_main_bottom_icon_34", &HUD::OfflineButton, OpenOfflineReward}};
 
+// The layouts of other modes keep the buttons shown, but transparent.
+bool IsVisible(const Object& widget) {
+  for (const Object* part = &widget; part; part = part->Parent())
+    if (const Ref<WidgetGroup> group = part->Get<WidgetGroup>(); group && group->Opacity == 0) return false;
+  return widget.IsShownInTree();
+}
+
 void PointAt(HUD& hud, const Button& button) {
-  if (!hud.IsAllPopupClosed()) return;
+  if (!hud.IsAllPopupClosed() || !IsVisible(*button.object)) return;
   const Ref<NavigatorHand> hand = hud.NavigatorHand;
   hand->ActivateHand();
   hand->MoveTo(button.object->WorldPosition(), 1, Action(hand.Get(), [hand] { hand->Light->Show(); }));

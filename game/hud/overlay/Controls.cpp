@@ -81,12 +81,18 @@ void LeaveArena(Root& root, StageUI& overlay) {
   StopBattle(overlay);
 }
 
+// A decided fight in the arena or for the guild is about to pay and leave by itself.
+bool MayLeave(const StageManager& stage) {
+  if (Root::Instance()->IsLoadingStage) return false;
+  return stage.IsDungeon || stage.IsTower || stage.Result == StageManager::Outcome::Open;
+}
+
 // The battle may end by itself while the question stands; then there is nothing left to leave.
 void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
-  if (Root::Instance()->IsLoadingStage) return;
-  Confirm(Localized(LeaveText), Action(&stage, [leave] {
+  if (!MayLeave(stage)) return;
+  Confirm(Localized(LeaveText), Action(&stage, [&stage, leave] {
             Root& root = *Root::Instance();
-            if (!root.IsLoadingStage) leave(root, *root.HUD->StageUI);
+            if (MayLeave(stage)) leave(root, *root.HUD->StageUI);
           }));
 }
 

@@ -149,6 +149,22 @@ TEST_F(HudOverlay, EachOtherModeIsLeftForItsOwnPlace) {
   }
 }
 
+TEST_F(HudOverlay, AFightThatIsAboutToPayCannotBeLeft) {
+  StageManager& stage = *StageManager::Instance();
+  for (const auto& [mode, button] :
+       {std::pair{&StageManager::IsPVP, overlay->PVPExitBtn}, {&StageManager::IsGuildBoss, overlay->DungeonBtn}}) {
+    stage.*mode = true;
+    stage.Result = StageManager::Outcome::Open;
+    button->Press();
+    stage.Win();
+    dialog->TwoButtonPop->object->Find("OKBtn")->Get<Button>()->Press();
+    EXPECT_FALSE(root->IsLoadingStage);
+    button->Press();
+    EXPECT_FALSE(Shown(dialog));
+    stage.*mode = false;
+  }
+}
+
 TEST_F(HudOverlay, TheChallengeReturnsToTheSectionThatWasLost) {
   user.IsChallenging = user.IsRotatingStage = true;
   user.RotateStage = 2;
@@ -161,6 +177,8 @@ TEST_F(HudOverlay, TheChallengeReturnsToTheSectionThatWasLost) {
 }
 
 TEST_F(HudOverlay, TheNewMapLoadsTheNextStageAfterItsCountdown) {
+  // Also when nobody is looking.
+  hud->ActivatePowerSaveMode();
   content->object->Show();
   content->ActivateNewMapEffectPopup(*root->GameData->TableDataDic<NewMapQuestData>().begin());
   ASSERT_TRUE(WaitFor([this] { return content->NewMapEffectPopup && Shown(content->NewMapEffectPopup->LoadingText); }));
@@ -170,6 +188,16 @@ TEST_F(HudOverlay, TheNewMapLoadsTheNextStageAfterItsCountdown) {
     Wait(1.02f);
   }
   EXPECT_TRUE(root->IsLoadingStage && !content->NewMapEffectPopup);
+}
+
+TEST_F(HudOverlay, AWindowThatWasOpenUnderTheNewMapStaysOpen) {
+  MakeWindows();
+  content->object->Show();
+  content->ActivateFarmingPopup();
+  content->ActivateNewMapEffectPopup(*root->GameData->TableDataDic<NewMapQuestData>().begin());
+  ASSERT_TRUE(WaitFor([this] { return IsOpen(content->NewMapEffectPopup); }));
+  content->NewMapEffectPopup->NextStageBtn->Press();
+  EXPECT_TRUE(Shown(content));
 }
 
 TEST_F(HudOverlay, WhatAnOpponentsRecordGetsWrongIsAnEmptySocket) {

@@ -118,6 +118,17 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
   }
 }
 
+TEST_F(HudUnlocks, NoHandPointsAtAButtonThatADungeonHides) {
+  hud->SetGameUIDungeonMod();
+  for (const int level : {10, 30}) {
+    user.PlayerLevel = level;
+    hud->CheckLevelContentOpen();
+    Wait(7);
+    EXPECT_FALSE(Shown(hud->NavigatorHand)) << level;
+  }
+  EXPECT_FALSE(Shown(hud->PVPButtonLock));
+}
+
 TEST_F(HudUnlocks, TheChannelsButtonsAppearOneByOneFromTheSecondStageOn) {
   const Ref<Button> inOrder[] = {hud->PassBtn, hud->FundBtn, hud->MembershiopBtn, hud->StageRankBtn,
                                  hud->NewMapQuestButton};

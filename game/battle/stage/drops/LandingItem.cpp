@@ -60,8 +60,8 @@ void DropFarmingItem::SetType(Item type) {
 
 Action DropFarmingItem::Payment() const {
   return [type = itemType, count = Amount] {
-    Root::Instance()->HUD->ActivateFarmingNotice();
     Root::Instance()->AddDroppedItem(type, count);
+    Root::Instance()->HUD->ActivateFarmingNotice();
   };
 }
 

@@ -137,6 +137,21 @@ TEST_F(BossTest, TheBannerOfANewMapComesOnceWhereEachMapEnds) {
   EXPECT_EQ(banners, (std::vector{2, 6, 11, 19, 49}));
 }
 
+TEST_F(BossTest, TheNextStageComesAlsoWhenItsBannerIsHiddenWithTheOtherWindows) {
+  Start(2, 9);
+  CloseStage();
+  ContentUI& windows = ContentUI::Instance();
+  ASSERT_TRUE(WaitUntil([&] {
+    Tasks::WaitForWorkers();
+    return IsOpen(windows.NewMapEffectPopup);
+  }));
+  Wait(0.5f);
+  EXPECT_FALSE(root->IsLoadingStage);
+  windows.object->Hide();
+  Wait(0.1f);
+  EXPECT_TRUE(root->IsLoadingStage && !windows.NewMapEffectPopup);
+}
+
 TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
   SetChannel(130);
   root->RemoteData->FinalStageDia = 3000;

@@ -78,6 +78,13 @@ TEST_F(DropsTest, LootIsPaidAsItFellThoughItsObjectIsUsedAgainOrTheStageIsLeft) 
   EXPECT_EQ(user.DroppedItemList, (std::map<Item, int>{{Item::Dia, 7}, {Item::Wood, 1}}));
 }
 
+TEST_F(DropsTest, TheFirstPieceOfLootLightsItsButton) {
+  SaveManager::SetValue(user.Tutorial, Tutorial::Stat, UserData::DataType::Quest);
+  stage->AddDropFarmingItem(spot, Item::Dia);
+  Wait(3);
+  EXPECT_TRUE(root->HUD->FarmingNotice->IsShown());
+}
+
 TEST_F(DropsTest, TheThiefDropsOnlyWhatThePlayerKnows) {
   SaveManager::SetValue(user.Tutorial, Tutorial::EquipmentBox, UserData::DataType::Quest);
   stage->SpawnOneEnemy(stage->EnemyPrefab, 1020, spot)->KillSelf();
