@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Touches.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/ui/ContentAlertWindow.h"
@@ -12,6 +13,17 @@
 namespace kestrune {
 
 REGISTER(NavigatorHand);
+
+namespace {
+
+// The layouts of other modes keep the buttons shown, but transparent.
+bool IsVisible(const Object& widget) {
+  for (const Object* part = &widget; part; part = part->Parent())
+    if (const Ref<WidgetGroup> group = part->Get<WidgetGroup>(); group && group->Opacity == 0) return false;
+  return widget.IsShownInTree();
+}
+
+}  // namespace
 
 void NavigatorHand::ActivateHand() {
   Tween::KillOn(object);
@@ -33,6 +45,13 @@ void NavigatorHand::DeactivateHand() {
     isDeactivateAnim = false;
     object->Hide();
   });
+}
+
+bool NavigatorHand::ShowWayTo(const Object& button, float moveTime) {
+  if (!Root::Instance()->HUD->IsAllPopupClosed() || !IsVisible(button)) return false;
+  ActivateHand();
+  MoveTo(button.WorldPosition(), moveTime, {this, [this] { Light->Show(); }});
+  return true;
 }
 
 void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {

@@ -17,6 +17,8 @@ class NavigatorHand : public Component {
   // At the icon of the banner that tells what has opened.
   void ActivateHand();
   void DeactivateHand();
+  // Flies from the banner to a button of the main screen and lights up there. False when the player cannot see that.
+  bool ShowWayTo(const Object& button, float moveTime);
   // To a place in the world of the interface, in real time. The action runs on arrival.
   void MoveTo(Vec3 position, float moveTime, Action action);
   // The same to an anchored position.

@@ -4,6 +4,7 @@
 #include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/RuneCards.h"
+#include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
 
 namespace kestrune {
@@ -20,6 +21,7 @@ void ArrangeBars(HUD& hud, bool normalStage) {
   SetAnchoredY(*hud.BottomUI, 145);
   hud.FarmingItemBtn->object->SetShown(normalStage);
   hud.TransparentGeneralUI(!normalStage);
+  if (!normalStage) hud.NavigatorHand->DeactivateHand();
   SetAnchoredY(*hud.SkillUI, normalStage ? 174 : 100);
   Rect::Of(*hud.DragonSkillButton->object).SetAnchoredPosition({0, normalStage ? 200.f : 158.f});
   hud.StageUI->StageInfoObj->SetShown(normalStage);

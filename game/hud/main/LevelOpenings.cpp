@@ -1,5 +1,4 @@
 #include "engine/ui/Button.h"
-#include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
@@ -46,20 +45,6 @@ constexpr Opening Openings[] = {
     {Level::Cook, "Cook", 100104, "ui_main_bottom_icon_33", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
     {Level::OfflineReward, "", 102029, "ui_main_bottom_icon_34", &HUD::OfflineButton, OpenOfflineReward}};
 
-// The layouts of other modes keep the buttons shown, but transparent.
-bool IsVisible(const Object& widget) {
-  for (const Object* part = &widget; part; part = part->Parent())
-    if (const Ref<WidgetGroup> group = part->Get<WidgetGroup>(); group && group->Opacity == 0) return false;
-  return widget.IsShownInTree();
-}
-
-void PointAt(HUD& hud, const Button& button) {
-  if (!hud.IsAllPopupClosed() || !IsVisible(*button.object)) return;
-  const Ref<NavigatorHand> hand = hud.NavigatorHand;
-  hand->ActivateHand();
-  hand->MoveTo(button.object->WorldPosition(), 1, Action(hand.Get(), [hand] { hand->Light->Show(); }));
-}
-
 }  // namespace
 
 void HUD::CheckLevelContentOpen() {
@@ -69,7 +54,7 @@ void HUD::CheckLevelContentOpen() {
     if (!opening.content.empty()) root.SetContentNew(opening.content, true);
     const Ref<Button> button = this->*opening.button;
     ActivateContentAlert(opening.icon, Localized(opening.text),
-                         Action(this, [this, button] { PointAt(*this, *button); }));
+                         Action(this, [this, button] { NavigatorHand->ShowWayTo(*button->object, 1); }));
     opening.open(*this);
   }
 }

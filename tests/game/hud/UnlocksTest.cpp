@@ -119,6 +119,7 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
 }
 
 TEST_F(HudUnlocks, NoHandPointsAtAButtonThatADungeonHides) {
+  ASSERT_TRUE(hud->NavigatorHand->ShowWayTo(*hud->DungeonButton->object, 1));
   hud->SetGameUIDungeonMod();
   for (const int level : {10, 30}) {
     user.PlayerLevel = level;

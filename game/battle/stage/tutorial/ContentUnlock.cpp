@@ -50,12 +50,9 @@ constexpr Unlock Unlocks[] = {
 
 void FlyHand(const Unlock& unlock) {
   HUD& hud = *Root::Instance()->HUD;
-  if (!unlock.button || !hud.IsAllPopupClosed()) return;
+  const float seconds = unlock.button == &HUD::DungeonButton ? 1.5f : 1;
+  if (!unlock.button || !hud.NavigatorHand->ShowWayTo(*(hud.*unlock.button)->object, seconds)) return;
   if (unlock.step == Tutorial::EquipmentSlot) hud.ContentUI->HeroPopup->EquipmentFrame->IsSlotUpgradeTutorial = true;
-  NavigatorHand& hand = *hud.NavigatorHand;
-  hand.ActivateHand();
-  hand.MoveTo((hud.*unlock.button)->object->WorldPosition(), unlock.button == &HUD::DungeonButton ? 1.5f : 1,
-              {&hand, [light = hand.Light] { light->Show(); }});
 }
 
 // The locks, dots and slots of the main screen that the step changes.
