@@ -50,6 +50,10 @@ int MissingExp() {
       std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
 }
 
+void ShowTripsBanner() {
+  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText));
+}
+
 }  // namespace
 
 void DragonFrame::OnCreate() {
@@ -152,24 +156,30 @@ void DragonFrame::LevelUp() {
   change.Announce();
   popup->DragonInfo->UpdateDragonLevel();
   popup->DragonInfo->InitializeDragonItems();
-  AnnounceDragonTrip();
-  for (const TransformationDataContainer& dragon : root.TransformationData->DataList)
-    if (IsDragonListed(dragon) && dragon.SpecialDragonIdx < 0 && dragon.UnlockLevel == user.DragonLevel)
-      AnnounceNewDragon(dragon.DragonIdx);
+  // The banner would cover a new dragon, so it waits until that has been seen.
+  const bool opensTrips = OpenDragonTrips();
+  bool hasNewDragon = false;
+  for (const TransformationDataContainer& dragon : root.TransformationData->DataList) {
+    if (!IsDragonListed(dragon) || dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel != user.DragonLevel) continue;
+    AnnounceNewDragon(dragon.DragonIdx, opensTrips);
+    hasNewDragon = true;
+  }
+  if (opensTrips && !hasNewDragon) ShowTripsBanner();
 }
 
-void DragonFrame::AnnounceDragonTrip() {
+bool DragonFrame::OpenDragonTrips() {
   Root& root = *Root::Instance();
-  if (root.GetUnlockedDragonCount() < DragonsForTrips || DeviceSettings::DragonUnlockAlert.Get() != 0) return;
-  root.HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText));
+  if (root.GetUnlockedDragonCount() < DragonsForTrips || DeviceSettings::DragonUnlockAlert.Get() != 0) return false;
   root.SetContentNew("DragonTrip", true);
   CheckNotices({Notice::Town});
   DeviceSettings::DragonUnlockAlert.Set(1);
+  return true;
 }
 
-void DragonFrame::AnnounceNewDragon(int dragonIdx) {
+void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
   popup->DragonEquipPopup->NewDragons.insert(dragonIdx);
-  const auto pointAtIt = [this, dragonIdx] {
+  const auto pointAtIt = [this, dragonIdx, opensTrips] {
+    if (opensTrips) ShowTripsBanner();
     const Ref<DragonItem> item = popup->DragonInfo->Reveal(dragonIdx);
     if (!item || !item->object->IsShownInTree()) return;
     const Ref<NavigatorHand> hand = Root::Instance()->HUD->NavigatorHand;

@@ -48,8 +48,9 @@ class DragonFrame : public Component {
  private:
   void Feed(Button& button, int mostFruit);
   void LevelUp();
-  void AnnounceDragonTrip();
-  void AnnounceNewDragon(int dragonIdx);
+  // True when they have opened just now.
+  bool OpenDragonTrips();
+  void AnnounceNewDragon(int dragonIdx, bool opensTrips);
   void SetLevelStar();
   void UpdateStatItem();
   void SetExp();

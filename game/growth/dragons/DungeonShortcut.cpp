@@ -41,7 +41,7 @@ void DungeonShortcut::Follow() const {
                           false);
   DungeonListPopup& list = *windows.DungeonListPopup;
   if (std::size_t(dungeon) < list.DungeonList.size()) list.DungeonList[dungeon]->ActivateArrow();
-  if (dungeon > 0) list.SetDungeonScrollTarget(dungeon);
+  list.SetDungeonScrollTarget(dungeon);
 }
 
 }  // namespace kestrune

@@ -1,5 +1,6 @@
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
+#include "game/data/TransformationData.h"
 #include "game/data/records/SwordTrainingData.h"
 #include "game/growth/StatItem.h"
 #include "game/growth/dragons/DragonAbilityFrame.h"
@@ -7,6 +8,7 @@
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonItem.h"
+#include "game/growth/dragons/DragonStats.h"
 #include "game/growth/dragons/SpecialDragonEquipPopup.h"
 #include "game/growth/dragons/SpecialDragonItem.h"
 #include "game/growth/sword/DragonSwordEquipPopup.h"
@@ -74,6 +76,17 @@ TEST_F(DragonWindowTest, ADragonThatJoinsIsNewOnceAndTripsOpenPastThree) {
   EXPECT_TRUE(window.DragonEquipPopup->Dot->IsShown());
   item.Button->Press();
   EXPECT_FALSE(window.DragonEquipPopup->Dot->IsShown() || user.DragonList[1].IsNewDragon);
+}
+
+TEST_F(DragonWindowTest, AnEventDragonHasTheAdvantageThatItsCardNames) {
+  constexpr int LastByLevel = 4;
+  const auto growth = [](int dragon) {
+    return DragonStats::AtLevel(dragon, 2).ATK - DragonStats::AtLevel(dragon, 1).ATK;
+  };
+  for (const TransformationDataContainer& dragon : root->TransformationData->DataList) {
+    if (dragon.SpecialDragonIdx < 0) continue;
+    EXPECT_NEAR(dragon.StatValue, (growth(dragon.DragonIdx) / growth(LastByLevel) - 1) * 100, 0.5) << dragon.DragonIdx;
+  }
 }
 
 TEST_F(DragonWindowTest, OnlyAnOwnedDragonCanBeChosen) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
@@ -9,6 +10,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/Transformation.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
@@ -153,6 +155,31 @@ TEST_F(GrowthInBattleTest, AnotherDragonTakesOverUnlessASkillRuns) {
   EXPECT_NEAR(dragon.MaxAtkPower, shown.ATK, 0.01);
   EXPECT_FLOAT_EQ(dragon.Accuracy, shown.Accuracy);
   EXPECT_FLOAT_EQ(dragon.Avoidance, shown.Avoidance);
+}
+
+TEST_F(GrowthInBattleTest, AChangeOfDragonLeavesTheHerosFormAndTheOrderOfTheTeam) {
+  StageManager& stage = *StageManager::Instance();
+  const auto followerSlots = [&stage] {
+    std::multiset<int> slots;
+    for (const Ref<Player>& unit : stage.myTeamList)
+      if (!unit->IsHero) slots.insert(unit->FollowerIdx);
+    return slots;
+  };
+  const std::multiset<int> before = followerSlots();
+  Transformation& form = *stage.Hero->Get<Transformation>();
+  ASSERT_TRUE(form.TransformPlayer());
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return stage.Hero->IsTransform; }));
+  ContentUI::Instance().ActivateDragon(DragonPopup::DragonTab);
+  for (const int dragon : {0, 1}) {
+    Dragons()[0]->ActionState = ActionState::Idle;
+    ContentUI::Instance().DragonPopup->DragonInfo->SelectDragon(dragon);
+  }
+  EXPECT_TRUE(stage.Hero->IsTransform);
+  EXPECT_EQ(followerSlots(), before);
+  ASSERT_EQ(Dragons().size(), 1u);
+  EXPECT_EQ(Dragons()[0]->CData->ID, 3002);
+  EXPECT_EQ(form.transformationData->DragonIdx, 1);
+  EXPECT_TRUE(BootedGame::RunUntil([&] { return !stage.Hero->IsTransform; }));
 }
 
 }  // namespace
