@@ -82,6 +82,7 @@ void ContentUI::ActivateNotiRewardPopup(int step) {
 }
 void ContentUI::DeactivateNotiRewardPopup() {
   if (NotiRewardPopup) NotiRewardPopup->object->Hide();
+  HideIfEmpty();
 }
 
 void ContentUI::ActivateAd(Action rewardAction) {

@@ -1,6 +1,7 @@
 #include "game/net/requests/MailInfo.h"
 
 #include <algorithm>
+#include <cctype>
 #include <optional>
 
 #include "engine/base/Log.h"
@@ -59,8 +60,8 @@ std::optional<MailData> ReadMail(const Json& row) {
     if (values["index"] > int(Item::ClassUpTicket) && values["index"] <= lastItemKey) return std::nullopt;
   }
   mail.PostDate = ServerNumber<std::int64_t>(row["post_date"], 0);
-  const std::string permanent = ServerText(row["is_permanent"]);
-  mail.IsPermanent = permanent == "true" || permanent == "True";
+  mail.IsPermanent = std::ranges::equal(ServerText(row["is_permanent"]), std::string_view("true"), {},
+                                        [](unsigned char letter) { return std::tolower(letter); });
   return mail;
 }
 

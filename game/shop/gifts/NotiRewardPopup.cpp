@@ -11,6 +11,7 @@
 #include "game/net/UserInfo.h"
 #include "game/rules/SavedList.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
@@ -67,7 +68,7 @@ void NotiRewardPopup::OnShow() {
 
 void NotiRewardPopup::Initialize(int window) {
   step = window;
-  if (isFileMissing) object->Hide();
+  if (isFileMissing) ContentUI::Instance().DeactivateNotiRewardPopup();
 }
 
 Routine NotiRewardPopup::DelayedRewardProcess() {
@@ -75,7 +76,7 @@ Routine NotiRewardPopup::DelayedRewardProcess() {
   Box->Queue("on_idle");
   co_await RealSeconds{OpeningSeconds};
   Pay();
-  object->Hide();
+  ContentUI::Instance().DeactivateNotiRewardPopup();
 }
 
 void NotiRewardPopup::Pay() {

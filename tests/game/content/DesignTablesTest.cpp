@@ -286,6 +286,9 @@ TEST_F(ContentTables, CountWithoutGaps) {
   for (const Sheet& sheet = Get("IAPData"); const Cells& row : sheet.rows)
     if (Number(row[sheet.PlaceOf("IdxByType")]) != products[row[sheet.PlaceOf("Type")]]++)
       Complain(fmt::format("product {} is not next of its type", row[0]));
+  for (const Sheet& sheet = Get("IAPData"); const Cells& row : sheet.rows)
+    if (Number(row[sheet.PlaceOf("LimitCount")]) == 0)
+      Complain(fmt::format("product {} has the limit 0: it would look sold out and still sell", row[0]));
 
   if (Keys("CharacterData") != Keys("CharacterResourcesData")) Complain("some characters have no looks, or no stats");
 }

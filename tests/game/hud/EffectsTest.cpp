@@ -1,9 +1,11 @@
 #include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/drops/FlyingIcon.h"
 #include "game/hud/effects/CropItem.h"
 #include "game/hud/effects/KillEvent.h"
 #include "game/hud/effects/SideMessenger.h"
 #include "game/hud/effects/TutorialText.h"
 #include "game/hud/effects/WorldChatMsg.h"
+#include "game/ui/ContentUI.h"
 #include "tests/game/hud/HudTest.h"
 
 namespace kestrune {
@@ -36,6 +38,12 @@ TEST_F(HudEffects, AChangeOfPlaceEndsABurstAndItsIconsForgetIt) {
   hud->ActivateCoinEffect(1500);
   Wait(2.4f);
   EXPECT_EQ(hud->GoldPlus->Text(), "+1.5K");
+}
+
+TEST_F(HudEffects, ADropFliesOverTheBarsAndUnderTheWindows) {
+  const Ref<FlyingIcon> icon = FlyingIcon::Take(Template::Find("Drop/CoinIcon"), {}, 1);
+  EXPECT_GT(icon->object->SiblingIndex(), hud->AllContent->SiblingIndex());
+  EXPECT_LT(icon->object->SiblingIndex(), hud->ContentUI->object->SiblingIndex());
 }
 
 TEST_F(HudEffects, AMilestoneIsPaidOnceAndAtOnce) {

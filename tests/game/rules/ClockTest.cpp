@@ -235,14 +235,14 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   const auto& products = root->GameData->TableDataDic<IAPData>();
   const int package = std::ranges::find(products, 102, &IAPData::Type)->ID;
   user.IAPBuyCountDic[package] = user.EventProgress = user.RoulettePlayCount = user.TotalSpendPoint = 4;
-  user.ConsumePackBuyCount = {2};
+  user.ConsumePackBuyCount = user.ConPackBuyCount = {2};
   user.TotalSpendPrice = Decimal(9);
   user.RouletteRewardGet.at(0) = true;
   user.RouletteQuestDic.begin()->second.Progress = 1;
   Start();
   EXPECT_THAT((std::array{user.IAPBuyCountDic[package], user.EventProgress, user.RoulettePlayCount,
                           int(user.TotalSpendPoint), user.ConsumePackBuyCount[0], int(user.RouletteRewardGet[0]),
-                          user.RouletteQuestDic.begin()->second.Progress}),
+                          user.ConPackBuyCount[0], user.RouletteQuestDic.begin()->second.Progress}),
               testing::Each(0));
   EXPECT_EQ(user.TotalSpendPrice, Decimal());
   EXPECT_EQ(progress(), std::tuple(1, 0, 0));

@@ -65,6 +65,7 @@ TEST_F(ShopGiftsTest, TheGiftBoxPaysOnceHoweverOftenItIsTapped) {
   NotiRewardPopup& popup = Make(content.NotiRewardPopup);
   const int boxes = user.ItemBox;
   for (int opening = 0; opening < 2; ++opening) {
+    content.object->Show();
     content.ActivateNotiRewardPopup(1);
     popup.GetButton->Press();
     popup.GetButton->Press();
@@ -72,6 +73,7 @@ TEST_F(ShopGiftsTest, TheGiftBoxPaysOnceHoweverOftenItIsTapped) {
     Wait(0.8f);
     EXPECT_EQ(user.ItemBox, boxes + 50);
     EXPECT_FALSE(popup.object->IsShown());
+    EXPECT_FALSE(content.object->IsShown()) << "the empty container would count as an open window";
   }
   EXPECT_EQ(user.NotiReward, (std::vector{0, 1, 0}));
 }

@@ -17,7 +17,8 @@ REGISTER(UIDropRouletteCoin);
 Ref<FlyingIcon> FlyingIcon::Take(Ref<Template> kind, Vec2 worldPosition, float scale) {
   const Root& root = *Root::Instance();
   const Ref<FlyingIcon> icon = PersistentPool::Instance()->GetObject<FlyingIcon>(kind, root.HUD->HUDObj.Get());
-  icon->object->SetSiblingIndex(2);
+  // Over the bars, under the windows.
+  icon->object->SetSiblingIndex(root.HUD->AllContent->SiblingIndex() + 1);
   icon->object->SetLocalScale(scale);
   icon->object->SetWorldPosition(root.MainCam->ToOther(*root.UICam, worldPosition));
   return icon;
