@@ -1,6 +1,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
+#include "game/battle/units/VirtualJoyStick.h"
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/raid/GuildDungeonInfoPopup.h"
@@ -58,6 +59,23 @@ TEST_F(GuildRaidTest, TheBossTakesOneTicketAndItsDamageIsPostedOnce) {
   EXPECT_GT(damage, 0);
   EXPECT_NEAR(lobby.MyRankData->Score, damage, 1);
   EXPECT_EQ(User().JewelKey2, keys + 1);
+}
+
+TEST_F(GuildRaidTest, TheBossCastsItsLaserAndFightsOnThoughItRisesMeanwhile) {
+  Press(Map().GuildBossBtn);
+  Content().GuildBossPopup->Lobby->StartBtn->Press();
+  Run(GuildPlay::Fight());
+  Player &hero = StagePlay::Hero(), &boss = *Stage().Boss.at(0);
+  hero.HP = hero.EntireHP = 1e12;
+  boss.SkillCoolTimes = {100, 100, 0};
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 0; }));
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() > 0; }));
+  const int level = boss.CharacterLevel;
+  boss.AddDamage(1e30, 0, {}, false, false);
+  EXPECT_GT(boss.CharacterLevel, level);
+  EXPECT_TRUE(BootedGame::RunUntil([&] { return boss.ActionState == ActionState::Attack; }, 15));
+  EXPECT_TRUE(hero.IsAIActive());
+  EXPECT_FALSE(Root::Instance()->JoyStick->Locked);
 }
 
 TEST_F(GuildRaidTest, TheDungeonIsFoughtWithTwoMembersAndItsLobbyOpensAgain) {

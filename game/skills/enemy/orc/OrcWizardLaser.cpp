@@ -55,6 +55,8 @@ class OrcWizardLaser : public RoutineSkill {
     for (int k = half.firstRow; k < half.firstRow + 3; ++k) {
       const float y = half.rows == Top ? section.BorderUp->WorldPosition().y - 9.6f - 5 * float(k)
                                        : section.BoderDown->WorldPosition().y + 10 + 5 * float(k);
+      // A low field, as a tower floor, has no room for the last rows.
+      if (y < section.BoderDown->WorldPosition().y || y > section.BorderUp->WorldPosition().y) continue;
       OrcWizardClone& clone = *Spawn<OrcWizardClone>(CloneObj, PositionOf(caster));
       Tween::Move(clone.object, {x, y}, CloneMoveTime);
       clone.LookAtTargetPos(PositionOf(caster) + Vec3(half.edge == Left ? 1 : -1, 0));

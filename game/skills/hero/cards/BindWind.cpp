@@ -55,8 +55,8 @@ class BindWind : public CardSkill {
       }
       co_await NextFrame{};
     }
-    // All of them start anew, also those that came meanwhile.
-    const Binding everybody(Snapshot(SectionEnemies()), Skip::Immovable | Skip::Bosses);
+    // Those that came meanwhile start anew too, but not the invincible, who may be waiting behind a raid's barricade.
+    const Binding everybody(Snapshot(SectionEnemies()), Unbound);
     if (tower.Get()) ReturnAfter(tower.Get(), towerFigure.Set("off"));
     tower.Dismiss();
   }

@@ -1,6 +1,7 @@
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/units/Projectile.h"
 #include "game/data/records/CharacterData.h"
+#include "game/skills/enemy/orc/OrcWizardClone.h"
 #include "game/skills/enemy/smith/WaterTank.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/objects/BattleMageThunder.h"
@@ -42,10 +43,32 @@ TEST_F(EnemyPattern, EveryOneIsCarriedBySomebodyAndEndsAtOnceOrSoonWithoutATarge
 
 TEST_F(EnemyPattern, ABossCastsFromItsTreeAndFightsOnAfterwards) {
   const Ref<Player> king = field.AddEnemy(2002, At(8));
-  king->SkillCoolTimes = {0};
+  king->SkillCoolTimes = {0, 100};
   ASSERT_TRUE(WaitUntil([&] { return Shown<Projectile>() == 3; }, 1));
   EXPECT_GT(king->SkillCoolTimes[0], 13);
   EXPECT_TRUE(WaitUntil([&] { return king->ActionState == ActionState::Attack; }));
+}
+
+TEST_F(EnemyPattern, TheGoblinKingsWaveHurtsItsTarget) {
+  const Ref<Player> king = Still(field.AddEnemy(2002, At(6)));
+  king->Target = hero;
+  Clearing::Cast(*king->Skill.at(1), *king);
+  EXPECT_TRUE(WaitUntil([&] { return hero->HP < hero->EntireHP && king->ActionState != ActionState::Skill; }, 2));
+  EXPECT_EQ(king->SkeletonAnim()->TimeScale, 1);
+}
+
+TEST_F(EnemyPattern, LaserClonesStayInsideALowField) {
+  constexpr float HalfHeight = 11;
+  field.Section->BorderUp->SetWorldPosition(At(0, HalfHeight));
+  field.Section->BoderDown->SetWorldPosition(At(0, -HalfHeight));
+  hero->Invincible = true;
+  for (int cast = 0; cast < 6; ++cast) {
+    const Ref<Player> wizard = Cast("OrcWizardLaser", 6);
+    Wait(3.2f);
+    EXPECT_GE(Shown<OrcWizardClone>(), 3);
+    for (const Vec2 post : PositionsOf<OrcWizardClone>()) EXPECT_LE(std::abs(post.y), HalfHeight);
+    ReturnToPool(wizard->object);
+  }
 }
 
 TEST_F(EnemyPattern, ACastWithoutATargetShortensItsOwnSlot) {

@@ -75,6 +75,16 @@ TEST_F(CardSkillTest, BindWindHoldsCommonEnemiesHitsTheLastAndLeavesTheDeadAlone
   EXPECT_TRUE(WaitUntil([&] { return !dying->object->IsShown(); }, 1));
 }
 
+TEST_F(CardSkillTest, BindWindDoesNotWakeAnInvincibleEnemyThatWaits) {
+  HeroSkillTrial trial(field, "Card/BindWind");
+  const Ref<Player> waiting = trial.AddEnemy({5, 0});
+  waiting->Invincible = true;
+  waiting->StopAI();
+  trial.Cast();
+  Wait(2);
+  EXPECT_FALSE(waiting->IsAIActive());
+}
+
 TEST_F(CardSkillTest, OverlappingShieldsHoldUntilTheLastEnds) {
   HeroSkillTrial trial(field, "Card/Shield");
   trial.Cast();
