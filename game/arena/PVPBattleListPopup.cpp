@@ -97,8 +97,7 @@ void PVPBattleListPopup::TakeEnemies(const Json& entries) {
   for (const Json& entry : entries.Items()) {
     const auto opponent = Held<PVPPlayerData>::Make();
     if (!opponent->Read(entry)) continue;
-    // The server counts from 0.
-    if (opponent->Rank >= 0) ++opponent->Rank;
+    opponent->Rank = ShownRank(opponent->Rank);
     enemyDatas.push_back(opponent);
   }
   if (enemyDatas.empty()) return ShowRows(ArenaRanks().DummyPlayerDatas);

@@ -15,10 +15,6 @@ REGISTER(PVPRankItem);
 REGISTER(PVPLeagueRankItem);
 REGISTER(PVPLeagueTitle);
 
-void PVPRankItem::SetRank(int rank) {
-  rank < 1 ? Badge->SetText(NumberText(rank)) : Badge->SetRank(rank);
-}
-
 std::string PVPRankItem::ScoreText(const PlayerRankData& player) const {
   return HasScored(player) ? RankRow::ScoreText(player) : "0";
 }

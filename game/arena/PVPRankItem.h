@@ -4,12 +4,11 @@
 
 namespace kestrune {
 
-// A row of the arena's rank list. It shows the number of any rank, and "0" for no score.
+// A row of the arena's rank list. It shows "0" for no score.
 class PVPRankItem : public RankRow {
   CONTENT(PVPRankItem);
 
  protected:
-  void SetRank(int rank) override;
   std::string ScoreText(const PlayerRankData& player) const override;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Tasks.h"
 #include "engine/base/TextFormat.h"
 #include "engine/net/CurlTransport.h"
 #include "engine/scene/Guard.h"
@@ -29,6 +30,8 @@ constexpr double attemptSeconds = 20;
 // A phone that has just woken needs seconds to find its network.
 constexpr float growingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t longestPlainBody = 5120;
+// Longer ones, such as rank lists and their profiles, are parsed in the background.
+constexpr std::size_t longestReplyInFrame = 32 * 1024;
 
 std::string MakeRequestId() {
   std::string id;
@@ -136,7 +139,14 @@ Routine HttpRequest::Run(ServerCall call) {
     message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
-    const auto envelope = reply->IsSuccess() ? Json::Parse(reply->body) : std::nullopt;
+    std::optional<Json> envelope;
+    if (reply->IsSuccess() && reply->body.size() <= longestReplyInFrame) {
+      envelope = Json::Parse(reply->body);
+    } else if (reply->IsSuccess()) {
+      const auto parsing = Tasks::Run([reply] { return Json::Parse(reply->body); });
+      co_await Until{[parsing] { return parsing.IsDone(); }};
+      if (!parsing.HasFailed()) envelope = std::move(parsing.Result());
+    }
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
     if (result && (*result != 0 || IsComplete(call, *envelope))) {
       Finish(call, *result, *envelope);

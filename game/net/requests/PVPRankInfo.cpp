@@ -35,6 +35,8 @@ void PVPRankInfo::LoadRank(const Json& topRankers, const Json& topRankersPerLeag
   playerDatas = ReadRows(topRankers, myData);
   const std::vector<int> ids = AccountNumbers(playerDatas);
   SetPVPPlayerRank();
+  if (std::ranges::none_of(playerDatas, [this](const auto& row) { return row.Get() == myData.Get(); }))
+    myData->Rank = ShownRank(myRank);
   if (ids.empty()) return;
   LoadProfiles(
       ids, [](const Profile& profile) { Complete(Current().playerDatas, profile); },

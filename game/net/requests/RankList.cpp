@@ -1,5 +1,6 @@
 #include "game/net/requests/RankList.h"
 
+#include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Profile.h"
@@ -50,6 +51,10 @@ void DescribeMe(TeamRankData& me) {
 void DescribeMe(WorldBossRankData& me) {
   DescribeMe(static_cast<TeamRankData&>(me));
   me.TakeOwnDragons();
+}
+
+int ShownRank(int serverRank) {
+  return serverRank < 0 ? serverRank : ToInt(serverRank + std::int64_t{1});
 }
 
 void LoadProfiles(std::vector<int> accountIDs, std::function<void(const Profile&)> take, std::function<void()> done) {

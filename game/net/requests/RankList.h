@@ -24,6 +24,9 @@ void DescribeMe(WorldBossRankData& me);
 void LoadProfiles(std::vector<int> accountIDs, std::function<void(const Profile&)> take,
                   std::function<void()> done = {});
 
+// The server counts ranks from 0, the player from 1. The unranked keep their negative rank.
+int ShownRank(int serverRank);
+
 // The highest score first, equal ones by their rank. Ranks then count from 1; the unranked keep their negative rank.
 template <class Row>
 void SortAndNumber(RankRows<Row>& rows) {
@@ -58,6 +61,7 @@ class RankList {
     SetMyInitialRank();
     myRankData->Score = double(myScore);
     myRankData->Rank = myRank;
+    unlistedRank = ShownRank(myRank);
     rows.clear();
   }
   // The player's own record takes the place of the server's row for the player.
@@ -75,16 +79,19 @@ class RankList {
       rows.push_back(myRankData);
     }
     SortAndNumber(rows);
-    if (const auto mine = std::ranges::find_if(rows, isMe); mine != rows.end()) myRankData->Rank = (*mine)->Rank;
+    const auto mine = std::ranges::find_if(rows, isMe);
+    myRankData->Rank = mine == rows.end() ? unlistedRank : (*mine)->Rank;
   }
-  void Load(const Json& entries, int myRank, std::int64_t myScore, auto... options) {
+  void Load(const Json& entries, int myRank, std::int64_t myScore) {
     BeginLoad(myRank, myScore);
-    ReadRows(entries, options...);
+    ReadRows(entries);
     FinishLoad();
   }
   bool IsMe(const Held<Row>& row) const { return row->Nickname == myRankData->Nickname; }
 
   Held<Row> myRankData;
+  // The player's rank when the list has no row for the player.
+  int unlistedRank = -1;
   // The best first.
   RankRows<Row> rows;
 };

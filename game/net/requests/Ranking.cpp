@@ -27,7 +27,11 @@ void WorldBossRankList::SetMyRankWorldBossDragon() {
 }
 
 void WorldBossRankInfo::LoadRank(const Json& list, std::int64_t myScore, int myRank) {
-  Load(list, myRank, myScore, false);
+  BeginLoad(myRank, myScore);
+  // This one rank arrives counted from 1.
+  unlistedRank = myRank;
+  ReadRows(list, false);
+  FinishLoad();
 }
 
 std::int64_t WorldBossRankInfo::GetRankTotalScore() const {

@@ -16,6 +16,7 @@
 #include "game/hud/StageUI.h"
 #include "game/modes/deck/DeckCardTab.h"
 #include "game/modes/deck/DeckDragonTab.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/rules/TimeManager.h"
 #include "game/skills/hero/Skill.h"
@@ -125,6 +126,16 @@ TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
     EXPECT_TRUE(
         BootedGame::RunUntil([&] { return hero->ActionState == ActionState::Attack && hero->IsAIActive(); }, 8));
   }
+}
+
+TEST_F(ArenaLobbyTest, TheOwnRankCountsFromOneBelowTheListToo) {
+  EXPECT_EQ(Lobby().MyRankItem->Badge->Rank->Text(), "-");
+  int playersAhead = -1;
+  Root::Instance()->HttpRequest->UpdatePVPRank(1, [&](int rank, int) { playersAhead = rank; });
+  ASSERT_TRUE(BootedGame::RunUntil([&] { return playersAhead >= 0; }));
+  Enter();
+  ASSERT_GE(playersAhead, std::ssize(ArenaRanks().playerDatas));
+  EXPECT_EQ(Lobby().MyRankItem->Badge->Rank->Text(), std::to_string(playersAhead + 1));
 }
 
 TEST_F(ArenaLobbyTest, ThePointsGoByTheGapInRank) {

@@ -78,7 +78,7 @@ TEST_F(RankWindowsTest, RowsDifferInRankAndScore) {
   } cases[] = {{"Ranks/StageRow", 0, "- -"},
                {"Ranks/StageRow", 3, "icon_pvp_3 1,500"},
                {"Ranks/KillRow", 4, "4 1.5K"},
-               {"Arena/RankRow", 0, "0 0"},
+               {"Arena/RankRow", -1, "- 0"},
                {"Arena/LeagueRow", 5, "icon_pvp_3 1,500"}};
   for (const auto& each : cases) {
     const Ref<RankRow> row = Template::Find(each.row)->Make<RankRow>(Hud().object);

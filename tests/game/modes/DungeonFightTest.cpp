@@ -110,6 +110,20 @@ TEST_F(DungeonFightTest, WhenTheTimeIsUpNothingIsSpentOrWon) {
   EXPECT_EQ(Dungeon(1).OpenLevel(), 2);
 }
 
+TEST_F(DungeonFightTest, AFallenHeroKeepsTheTicketInEveryDungeon) {
+  for (int index = 0; index < Dungeon::Count; ++index) {
+    SCOPED_TRACE(index);
+    Enter(index, 2, 2);
+    StagePlay::Hero().Invincible = false;
+    StagePlay::Hero().KillSelf();
+    Return(20);
+    EXPECT_TRUE(Hud().DefeatWindow->object->IsShown());
+    EXPECT_EQ(Dungeon(index).Tickets(), 1);
+    EXPECT_EQ(Dungeon(index).OpenLevel(), 2);
+    Hud().DefeatWindow->object->Hide();
+  }
+}
+
 TEST_F(DungeonFightTest, TheTreasuryPaysOnceAndOnlyForATicket) {
   const struct {
     int level, tickets, nextLevel, coins;

@@ -63,8 +63,8 @@ TEST_F(RankListsTest, PutsTheOwnRecordInItsPlace) {
   } cases[] = {{{}, 3, 12, "1:Me:12 ", 1},
                {{stage(1, "A", 30.0, 0), stage(99, "Me", 5.0, 1)}, 1, 40, "1:Me:40 2:A:30 ", 1},
                {others, 49, 20, "1:A:30 2:Me:20 ", 2},
-               {others, 50, 20, "1:A:30 2:B:10 ", 50},
-               {others, 3, 0, "1:A:30 2:B:10 ", 3},
+               {others, 50, 20, "1:A:30 2:B:10 ", 51},
+               {others, 3, 0, "1:A:30 2:B:10 ", 4},
                {others, -1, 20, "1:A:30 -1:Me:20 ", -1},
                {{stage(1, "A", 30.0, -1), stage(2, "B", 10.0, 7)}, -1, 0, "-1:A:30 2:B:10 ", -1}};
   for (const auto& each : cases) {
@@ -120,6 +120,9 @@ TEST_F(RankListsTest, TheWeeklyWorldBossKeepsTheServersRows) {
   EXPECT_EQ(lists.WorldBossRankInfo.GetRankTotalScore(), 3000);
   EXPECT_THAT(lists.WorldBossRankInfo.MyRankData()->WorldBossDragons, SizeIs(4));
 
+  lists.WorldBossRankInfo.LoadRank(List({}), 5, 70);
+  EXPECT_EQ(lists.WorldBossRankInfo.MyRankData()->Rank, 70) << "the entry has counted it from 1";
+
   auto& weekly = lists.WorldBossWeeklyRankInfo;
   weekly.LoadRank(list("worldboss2_deck"), 950, 7);
   EXPECT_EQ(Table(weekly.WorldBossRankDatas()), "1:A:1000.7 2:Me:950 3:Bare:900 ");
@@ -150,7 +153,7 @@ TEST_F(RankListsTest, TheArenaListsThePlayerInTheLeagueAndCompletesRowsByAccount
   info.LoadRank(three, Json::MakeList({three}), 57, 700, 0);
   EXPECT_EQ(Table(info.TopRankersPerLeagueDatas.at(0)), "1:A:900 2:B:800 3:C:700 ");
   info.LoadRank(three, Json::MakeList({List({arena(99, "Me", 5.0, 57)})}), 57, 5, 0);
-  EXPECT_EQ(info.myData->Rank, 57) << "the first of a league is not the first of all";
+  EXPECT_EQ(info.myData->Rank, 58) << "the first of a league is not the first of all";
   AwaitProfiles();
 }
 
