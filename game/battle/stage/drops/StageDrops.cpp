@@ -78,11 +78,12 @@ void StageManager::AddDropCoin(Vec3 position, double amount, bool isDungeonCoin)
   DropCoin& coin = *TakeListed<DropCoin>(*this, DropCoinPrefab, position, 1);
   coin.DoDissaperAfterTime(10);
   coin.SetAmount(amount);
-  coin.OnItemEarned = [gold = coin.Amount, isDungeonCoin] {
-    if (isDungeonCoin)
-      Root::Instance()->HUD->StageUI->UpdateGoldEarning(gold);
-    else
+  coin.OnItemEarned = [stage = Ref<StageManager>(this), gold = coin.Amount, isDungeonCoin] {
+    // Once the treasury has paid, its counter keeps the sum that was paid.
+    if (!isDungeonCoin)
       Root::Instance()->AddGold(gold, Contents::DROP_COIN);
+    else if (stage && stage->Result == Outcome::Open)
+      Root::Instance()->HUD->StageUI->UpdateGoldEarning(gold);
   };
   coin.ActivateCollider(false);
   ScatterToHero(coin);
