@@ -25,7 +25,7 @@ void ShowLevel(Label& label, int exp);
 void ShowExp(Label& text, Image& gauge, int exp);
 // A medal for the first three, the number for the others, "-" without a rank.
 void ShowRank(Label& number, Image& medal, int rank);
-// "3 days ago", "5 hours ago" or "12 minutes ago".
+// "3d ago", "5h ago" or "12m ago".
 std::string TimeSince(std::int64_t time);
 
 }  // namespace GuildWidgets

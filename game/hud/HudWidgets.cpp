@@ -4,6 +4,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "game/app/Root.h"
+#include "game/guild/GuildWidgets.h"
 #include "game/net/requests/GuildData.h"
 
 namespace kestrune {
@@ -77,9 +78,8 @@ void ShowWarning(Ref<WidgetGroup> line, Tween& running) {
 }
 
 void ShowGuildMark(const GuildData* guild, Image& flag, Image& symbol) {
-  flag.Sprite = UISprite("icon_flag_" + std::to_string(guild ? std::max(guild->Flag, 1) : 1));
+  GuildWidgets::ShowMark(flag, symbol, guild ? guild->Flag : 1, guild ? guild->Emblem : 1);
   symbol.object->SetShown(guild != nullptr);
-  if (guild) symbol.Sprite = UISprite("icon_symbol_" + std::to_string(std::max(guild->Emblem, 1)));
 }
 
 }  // namespace HudWidgets

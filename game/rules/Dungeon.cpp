@@ -10,8 +10,8 @@
 #include "game/data/records/DungeonStageData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/NewMapQuestData.h"
-#include "game/hud/HUD.h"
-#include "game/quests/Quest.h"
+#include "game/data/records/QuestData.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
 
 namespace kestrune {
@@ -93,14 +93,14 @@ void Dungeon::RecordWin(int level) const {
   Root& root = *Root::Instance();
   const WeeklyQuestType weekly = All.at(index).weeklyLevel;
   WriteAt(root.UserData->DungeonLevel, index, std::min(OpenLevel() + 1, LastLevel()), UserData::DataType::UserInfo);
-  root.HUD->Quest->AddProgress(KindFor(index, QuestType::DungeonLevel1), 1);
+  OnScreen::AddMainQuestProgress(KindFor(index, QuestType::DungeonLevel1), 1);
   root.SetWeeklyQuestProgress(weekly, BestLevel(weekly) - 1);
   root.SetNewMapQuestProgress(KindFor(index, NewMapQuestType::DungeonLevel1), OpenLevel());
 }
 
 void Dungeon::CountClear() const {
   Root& root = *Root::Instance();
-  root.HUD->Quest->AddProgress(KindFor(index, QuestType::DungeonClear1), 1);
+  OnScreen::AddMainQuestProgress(KindFor(index, QuestType::DungeonClear1), 1);
   root.AddDailyQuestProgress(KindFor(index, DailyQuestType::DungeonClear1), 1);
   root.AddWeeklyQuestProgress(KindFor(index, WeeklyQuestType::DungeonClear1), 1);
   root.AddRouletteQuestProgress(KindFor(index, RouletteQuestType::DungeonClear1), 1);

@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/app/device/AppInfo.h"
 #include "game/data/ContentOpenLevel.h"
+#include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -46,7 +47,8 @@ void LoadGuild() {
   const int id = root.GuildInfo->MyGuildData->id;
   if (id == 0) return FillGuildProfile(nullptr);
   root.HttpRequest->LoadMyGuildInfo(id, [info = root.GuildInfo](int result, Held<GuildData> guild) {
-    FillGuildProfile(info->TakeReply(result, guild));
+    // Another account may have logged in meanwhile.
+    if (info.Get() == Root::Instance()->GuildInfo.Get()) FillGuildProfile(Membership::TakeReply(result, guild));
   });
 }
 

@@ -13,6 +13,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
@@ -95,7 +96,7 @@ void UISavingMode::UpdateCombatPower() {
 
 void UISavingMode::UpdateGuildProfile(const GuildData* data) {
   ShowGuildMark(data, *GuildFlag, *GuildSymbol);
-  GuildName->SetText(data ? data->Name : LocalizedText(NoGuildText));
+  GuildWidgets::ShowPlain(*GuildName, data ? std::string_view(data->Name) : LocalizedText(NoGuildText));
 }
 
 void UISavingMode::UpdateStage(int stage) {

@@ -6,9 +6,9 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DishData.h"
-#include "game/data/records/GuildLevelData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/data/records/PromotionData.h"
+#include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
@@ -76,14 +76,9 @@ void HUD::SetGuildProfile(const GuildData* data) {
   NoGuild->SetShown(data == nullptr);
   if (!data) return;
 
-  GuildName->SetText(data->Name);
-  const int level = data->GetGuildLevel();
-  GuildLevel->SetText(LevelText(level));
-  const auto levels = Root::Instance()->GameData->TableDataDic<GuildLevelData>();
-  const GuildLevelData* row = level < levels.size() ? levels.Find(level) : nullptr;
-  const std::int64_t exp = std::int64_t(data->Exp) - (row && level > 1 ? row->ObtainedExp : 0);
-  GuildExp->SetText(row ? FormatText("{0}/{1}", exp, row->LevelUpExp) : "MAX");
-  GuildExpFill->Fill = row ? Share(double(exp), row->LevelUpExp) : 1;
+  GuildWidgets::ShowPlain(*GuildName, data->Name);
+  GuildWidgets::ShowLevel(*GuildLevel, data->Exp);
+  GuildWidgets::ShowExp(*GuildExp, *GuildExpFill, data->Exp);
 }
 
 void HUD::DeactivateGuildProfile() {

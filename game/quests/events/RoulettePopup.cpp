@@ -54,7 +54,7 @@ void RoulettePopup::Initilalize(Ref<ContentUI> content) {
   ShowPosition();
   CheckMissionNotice();
   CheckDailyFree();
-  ShowCoin(User().RouletteCoin);
+  ChangeCoin(User().RouletteCoin);
   for (Object* page : {PackagePopup->object, QuestPopup->object, RouletteTip->object}) page->Hide();
   EventTimer->Run(EventEnd);
   BindUIEventListener();
@@ -74,17 +74,13 @@ void RoulettePopup::OnFrame() {
 }
 
 void RoulettePopup::ChangeCoin(int coin) {
-  ShowCoin(coin);
-  CheckNotices({Notice::Roulette});
-}
-
-void RoulettePopup::ShowCoin(int coin) {
   const int count = std::clamp(coin, 1, MostRolls);
   Coin->SetText(NumberText(coin));
   SetButtonSprite(*PlayBtn, coin > 0 ? GreenButton : GrayButton);
   PlayCountText->SetText(Localized(RollText, count));
   PlayCoinText->SetText(FormatText("x{0}", count));
   PlayDot->SetShown(coin > 0);
+  CheckNotices({Notice::Roulette});
 }
 
 void RoulettePopup::CheckDailyFree() {

@@ -45,7 +45,6 @@ class RoulettePopup : public ContentWindow {
   void BindButtons() override;
   void Close() override;
   void ChangeCoin(int coin);
-  void ShowCoin(int coin);
   void PressPlay();
   void PressSkip();
   Routine RouletteRoutine();

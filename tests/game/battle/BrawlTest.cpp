@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Tasks.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/data/GameData.h"
@@ -13,8 +14,6 @@
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
-
-#include "engine/base/Tasks.h"
 #endif
 
 namespace kestrune {

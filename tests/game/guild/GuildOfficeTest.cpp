@@ -22,6 +22,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/coins/CoinShopItem.h"
 #include "game/town/village/VillageNPC.h"
+#include "server/TestControl.h"
 #include "tests/game/guild/GuildTest.h"
 
 namespace kestrune {
@@ -152,6 +153,16 @@ TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   const std::pair<int, int> refusals[] = {{-4, 102034},   {-20, 102034}, {-201, 102011}, {-203, 102011},
                                           {-205, 102039}, {-208, 70547}, {-999, 102015}};
   for (const auto& [result, text] : refusals) EXPECT_EQ(GuildRefusal::TextOf(result), text) << result;
+}
+
+TEST_F(GuildOfficeTest, AnExpulsionLearntAtTheStartEndsTheMembership) {
+  Boot("ready-month");
+  Run(GuildPlay::VisitAsMember(WildGeese));
+  game.Server.Control().Add({.path = "/guild/info", .result = -202});
+  Boot("ready-month");
+  Wait(1);
+  EXPECT_FALSE(Membership::HasGuild());
+  EXPECT_TRUE(Membership::Guild().ExpelledFromGuild);
 }
 
 TEST_F(GuildOfficeTest, TheShopKeepsToLevelLimitAndCoinsAndTheDayRefillsIt) {

@@ -54,8 +54,12 @@ TEST_F(HudTopBar, TheGuildTakesThePlaceOfTheProfile) {
   EXPECT_EQ(hud->GuildFlag->Sprite, SpriteNamed("icon_flag_1"));
   EXPECT_EQ(hud->GuildSymbol->Sprite, SpriteNamed("icon_symbol_1"));
   guild.Exp = 2000000000;
+  guild.Emblem = 12;
+  guild.Name = std::string(500, 'x');
   hud->SetGuildProfile(&guild);
   EXPECT_EQ(hud->GuildExp->Text(), "MAX");
+  EXPECT_EQ(hud->GuildSymbol->Sprite, SpriteNamed("icon_symbol_8"));
+  EXPECT_EQ(hud->GuildName->Text(), std::string(16, 'x') + "…");
 
   hud->SetGuildProfile(nullptr);
   EXPECT_TRUE(Shown(hud->NoGuild) && !Shown(hud->HasGuild) && !Shown(hud->GuildSymbol) && !Shown(hud->OriginProfile));
