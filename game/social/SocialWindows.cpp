@@ -85,6 +85,8 @@ void ContentUI::ActivateProfileLoad(std::string playerID, const std::vector<Acco
 }
 void ContentUI::DeactivateProfileLoad() {
   Close(ProfileLoadPopup, Container::Keep);
+  // The window that led here may have been closed during the sign-in.
+  HideIfEmpty();
 }
 
 void ContentUI::OpenChannels(const std::vector<AccountData>& accounts) {

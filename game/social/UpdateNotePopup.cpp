@@ -52,7 +52,8 @@ void UpdateNotePopup::Close() {
 
 void UpdateNoticeText::OnTap(const Touch& touch) {
   if (text->LinkAt(touch.position) != "myLink") return;
-  if (const std::string address = NoticeInfo("url"); address.starts_with("https://")) Device::OpenAddress(address);
+  const std::string address = NoticeInfo("url");
+  if (address.starts_with("https://") || address.starts_with("http://")) Device::OpenAddress(address);
 }
 
 }  // namespace kestrune

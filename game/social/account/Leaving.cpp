@@ -20,6 +20,7 @@ namespace kestrune {
 namespace {
 
 constexpr int NotSavedText = 140001;
+constexpr int MostUploads = 3;
 
 // The player's options, what identifies the device, and what is kept for each account by its id.
 constexpr std::string_view KeptKeys[] = {
@@ -38,17 +39,26 @@ Routine UploadThen(Action leave) {
   root.SetTimeScale(0);
   ShowLoading(true);
 
-  const auto topicsAccepted = std::make_shared<bool>(false);
   root.SaveVersionData();
   saves.ResetSavetime();
-  saves.SaveAsset(false);
-  saves.SaveDatas(false, [topicsAccepted] { *topicsAccepted = true; });
-  while (root.HttpRequest->IsBusy()) {
-    // Any other call that ends meanwhile takes the veil with it.
-    ShowLoading(true);
-    co_await NextFrame{};
+  const auto topicsAccepted = std::make_shared<bool>(false);
+  // What runs in real time, like a coin on its way to the counter, may change the state during an upload.
+  for (int round = 0; round < MostUploads; ++round) {
+    const auto assetsSent = saves.ChangedAssetTypes.Now();
+    const auto topicsSent = saves.ChangedDataTypes.Now();
+    *topicsAccepted = false;
+    saves.SaveAsset(false);
+    saves.SaveDatas(false, [topicsAccepted] { *topicsAccepted = true; });
+    while (root.HttpRequest->IsBusy()) {
+      // Any other call that ends meanwhile takes the veil with it.
+      ShowLoading(true);
+      co_await NextFrame{};
+    }
+    const bool hasChanged = saves.ChangedAssetTypes.Now() != assetsSent || saves.ChangedDataTypes.Now() != topicsSent;
+    const bool assetsRefused = std::ranges::any_of(
+        saves.ChangedAssetTypes.List(), [&](Item asset) { return !saves.ChangedAssetTypes.WasMarkedSince(asset, assetsSent); });
+    if (!*topicsAccepted || assetsRefused || !hasChanged) break;
   }
-
   ShowLoading(false);
   if (*topicsAccepted && saves.ChangedAssetTypes.IsEmpty() && root.UserData->DataInit) {
     leave.Run();

@@ -1,5 +1,6 @@
 #include "engine/base/Settings.h"
 #include "game/net/UserInfo.h"
+#include "game/social/account/Leaving.h"
 #include "game/social/account/LinkAccountPopup.h"
 #include "game/social/channels/ChannelSelectPopup.h"
 #include "game/social/options/CheatSetting.h"
@@ -135,6 +136,29 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     SaveManager::SetAssetEncrypted(User().TowerCoin, 0, Item::TowerCoin);
     Root::Instance()->SaveManger->Save(true);
   }
+}
+
+TEST_F(AccountsTest, WhatChangesDuringTheLastUploadIsSavedToo) {
+  StartAs("ready-hour");
+  SaveManager::SetValue(User().ProfileIcon, 1, UserData::DataType::Property);
+  LeaveAccount();
+  ASSERT_TRUE(Root::Instance()->HttpRequest->IsBusy());
+  MakeProgress();
+  ASSERT_TRUE(Reboots());
+  Start();
+  EXPECT_TRUE(HasProgress());
+}
+
+TEST_F(AccountsTest, AGoogleLinkOutlastsARestart) {
+  StartAs("ready-hour");
+  signIn.PlayerId = "-ann";
+  Root::Instance()->HUD->ActivatePlatformSelect();
+  Press("GoolgeLoginBtn");
+  ASSERT_TRUE(BootedGame::RunUntil([] { return User().GetAccountInfo(Info::LoginType) == "google"; }));
+  Settle();
+  Start();
+  EXPECT_EQ(User().GetAccountInfo(Info::PlayerID), "google-ann");
+  EXPECT_GT(User().PlayerLevel, 1);
 }
 
 TEST_F(AccountsTest, ALanguageIsAppliedAfterTheSaveAndKeepsTheLogin) {
