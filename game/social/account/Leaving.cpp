@@ -55,8 +55,9 @@ Routine UploadThen(Action leave) {
       co_await NextFrame{};
     }
     const bool hasChanged = saves.ChangedAssetTypes.Now() != assetsSent || saves.ChangedDataTypes.Now() != topicsSent;
-    const bool assetsRefused = std::ranges::any_of(
-        saves.ChangedAssetTypes.List(), [&](Item asset) { return !saves.ChangedAssetTypes.WasMarkedSince(asset, assetsSent); });
+    const bool assetsRefused = std::ranges::any_of(saves.ChangedAssetTypes.List(), [&](Item asset) {
+      return !saves.ChangedAssetTypes.WasMarkedSince(asset, assetsSent);
+    });
     if (!*topicsAccepted || assetsRefused || !hasChanged) break;
   }
   ShowLoading(false);
