@@ -175,6 +175,7 @@ Routine AutoPlayer::ChooseErrand() {
   }
   const Button& challenge = *hud.StageUI->ChallengeStageBtn->Get<Button>();
   if (!CanTouch(challenge) || root.GetAllCombatPower() <= powerAtLastChallenge) co_return;
+  ++Challenges;
   powerAtLastChallenge = root.GetAllCombatPower();
   co_await Tap(OnScreen(challenge));
 }

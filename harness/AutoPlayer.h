@@ -19,6 +19,9 @@ class AutoPlayer {
   // Called before each touch that follows the guide.
   std::function<void()> OnGuidedStep = [] {};
 
+  // How often it has gone back to a fight that it had lost.
+  int Challenges = 0;
+
   // Through terms, story and the making of a hero, on a device that has never run the game.
   static Routine StartNewGame();
   // In the stage, until the condition holds with no window open.

@@ -54,7 +54,9 @@ WALK(FirstHour) {
     co_await RealSeconds{30};
     idleMinutes = std::exchange(achieved, Achievements()) == Achievements() ? idleMinutes + 1 : 0;
     Expect(idleMinutes < 5, "never five minutes without anything new");
-    if (minute == 10) Expect(user.MaxStage >= 10, "the first boss falls within ten minutes");
+    if (minute <= 10) Expect(idleMinutes == 0, "something new in each of the first ten minutes");
+    if (minute == 10)
+      Expect(user.MaxStage >= 10 && player.Challenges <= 1, "the first boss falls within ten minutes and two tries");
     if (minute % 5 == 0)
       tour.Picture(fmt::format("minute {} section {} level {} step {} quest {}", minute, user.MaxStage,
                                user.PlayerLevel, int(user.Tutorial), user.QuestID));

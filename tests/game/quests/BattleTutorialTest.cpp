@@ -49,6 +49,13 @@ class BattleTutorialTest : public testing::Test {
     // Until the start of the stage is over.
     Wait(1.2f);
   }
+  void KillAndRestart() {
+    Game().SaveManger->Save(true);
+    world.reset();
+    world = std::make_unique<World>();
+    BootedGame::Start();
+    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+  }
 
   const int errors = Log::ErrorCount();
   BootedGame game;
@@ -101,6 +108,31 @@ TEST_F(BattleTutorialTest, TheHandPassesOverAnUpgradeThatCannotBePaid) {
   EXPECT_TRUE(StagePlay::Hero().IsAIActive());
 }
 
+TEST_F(BattleTutorialTest, NoHandFliesToTheMainScreensButtonsInADungeon) {
+  Begin(Tutorial::GoblinDungeon, 1, 6);
+  NavigatorHand& hand = *Game().HUD->NavigatorHand;
+  hand.object->Hide();
+  StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::SkillSlot1);
+  Game().DungeonIdx = 0;
+  Game().LoadStage(true, false);
+  Wait(5);
+  ASSERT_TRUE(StageManager::Instance()->IsDungeon);
+  EXPECT_FALSE(hand.object->IsShown());
+}
+
+TEST_F(BattleTutorialTest, KilledOnTheWayToTheFirstClassThePlayerGoesOn) {
+  Begin(Tutorial::Costume, 2, 3);
+  StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::UpgradeClass);
+  Wait(1);
+  Game().TutorialUI->TargetButton()->Press();
+  ASSERT_TRUE(Game().IsOnTutorial && TouchLock::IsOn());
+  KillAndRestart();
+  EXPECT_GE(Step(), Tutorial::UpgradeClass);
+  const int kills = Game().UserData->DailyKillCount;
+  EXPECT_TRUE(BootedGame::RunUntil([kills] { return Game().UserData->DailyKillCount > kills; }, 60));
+  EXPECT_FALSE(Game().IsOnTutorial || TouchLock::IsOn());
+}
+
 TEST_F(BattleTutorialTest, KilledInTheMiddleOfEachGuidedStepThePlayerGoesOn) {
   Run(AutoPlayer::StartNewGame());
   std::vector<Tutorial> killedAt;
@@ -114,11 +146,7 @@ TEST_F(BattleTutorialTest, KilledInTheMiddleOfEachGuidedStepThePlayerGoesOn) {
     if (!isGuided) break;
     killedAt.push_back(Step());
     // The worst moment: the step has been saved, and its chain of buttons has only begun.
-    Game().SaveManger->Save(true);
-    world.reset();
-    world = std::make_unique<World>();
-    BootedGame::Start();
-    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+    ASSERT_NO_FATAL_FAILURE(KillAndRestart());
   }
   using enum Tutorial;
   for (const Tutorial step : {Stat, Transform, EquipmentBox, UpgradeBox, Pet})
