@@ -1,5 +1,6 @@
 #include "game/quests/NavigatorHand.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
@@ -15,6 +16,8 @@ namespace kestrune {
 REGISTER(NavigatorHand);
 
 namespace {
+
+constexpr float HandSize = 110;
 
 // The layouts of other modes keep the buttons shown, but transparent.
 bool IsVisible(const Object& widget) {
@@ -34,6 +37,7 @@ void NavigatorHand::ActivateHand() {
   skeletonAnim->ToRest();
   skeletonAnim->Set("animation", true);
   object->SetLocalScale(1);
+  skeletonAnim->object->SetLocalScale(1);
   object->Show();
   Light->Hide();
 }
@@ -55,6 +59,9 @@ bool NavigatorHand::ShowWayTo(const Object& button, float moveTime) {
 }
 
 void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {
+  // The hand hangs below its fingertip, so it points from above at what lies on the lower edge of the screen.
+  const float room = position.y - Camera::OfInterface()->View().min.y;
+  skeletonAnim->object->SetLocalScale({1, room < HandSize * object->WorldScale().y ? -1.0f : 1.0f, 1});
   Appear({this, [=, this] { Tween::Move(object, position, moveTime).RealTime().OnDone(action); }});
 }
 

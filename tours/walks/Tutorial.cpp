@@ -16,7 +16,7 @@ WALK(TutorialBanner) {
   SaveManager::SetValue(root.UserData->Tutorial, Tutorial::UpgradeClass, UserData::DataType::Quest);
   co_await StagePlay::GoTo(2, 7);
   co_await Until{[&root] { return root.UserData->Tutorial == Tutorial::DragonStat; }};
-  co_await RealSeconds{1};
+  co_await RealSeconds{1.6f};
   tour.Picture("banner");
   co_await Until{[&root] { return root.HUD->NavigatorHand->Light->IsShownInTree(); }};
   co_await RealSeconds{0.5f};

@@ -115,7 +115,8 @@ TEST_F(BattleTutorialTest, NoHandFliesToTheMainScreensButtonsInADungeon) {
   StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::SkillSlot1);
   Game().DungeonIdx = 0;
   Game().LoadStage(true, false);
-  Wait(5);
+  // Until the banner has gone.
+  Wait(8);
   ASSERT_TRUE(StageManager::Instance()->IsDungeon);
   EXPECT_FALSE(hand.object->IsShown());
 }
