@@ -47,10 +47,24 @@ WALK(TownMap) {
   co_await Arrive(game);
   co_await Show(tour, "arrival", "");
   for (const auto& [name, position] :
-       {std::pair{"north", Vec2{0, 13}}, {"south", {0, -12}}, {"coin ring", {-3.8f, -5.2f}}}) {
+       {std::pair{"north", Vec2{0, 16.5f}}, {"south", {0, -12}}, {"coin ring", {-3.8f, -3.3f}}}) {
     Village::Instance()->player->WarpPos(position);
     co_await Show(tour, name, "", 1.3f);
   }
+}
+
+WALK(TownGuide) {
+  BootedGame game;
+  co_await game.Play("ready-month");
+  Root& root = *Root::Instance();
+  SaveManager::SetValue(root.UserData->Tutorial, Tutorial::Farm, UserData::DataType::UserInfo);
+  root.IsOnTutorial = true;
+  root.LoadVillage(false);
+  co_await Until{[] { return BootedGame::IsIn("Village"); }};
+  co_await Show(tour, "the building", "", 3);
+  co_await Show(tour, "the plot", "FarmBtn", 1.2f);
+  co_await Show(tour, "the seed", "FarmFields0", 1.2f);
+  co_await Show(tour, "planting", "SeedBtns0", 1.2f);
 }
 
 WALK(TownFarm) {

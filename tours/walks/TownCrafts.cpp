@@ -9,7 +9,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/growth/items/ItemGrid.h"
 #include "game/hud/HUD.h"
-#include "game/state/UserData.h"
+#include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
 #include "game/town/DishSelectPopup.h"
 #include "game/town/TownContent.h"
@@ -32,10 +32,10 @@
 #include "game/town/village/TownMap.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
-#include "harness/AllWindows.h"
+#include "harness/BootedGame.h"
 #include "harness/CraftsPlay.h"
 #include "harness/RunningGame.h"
-#include "harness/StagePlay.h"
+#include "harness/TowerPlay.h"
 #include "tours/Finger.h"
 #include "tours/Tour.h"
 
@@ -163,19 +163,28 @@ WALK(TownRestaurant) {
 }
 
 WALK(TownDishBeforeAFight) {
-  const Ref<Root> root = RunningGame::Start();
-  for (const int dish : {0, 3, 7, 8, 13, 22, 29}) root->UserData->Dishes.at(dish) = 2;
-  co_await StagePlay::GoTo(1, 1);
-  AllWindows::Make();
-  co_await Until{AllWindows::AreMade};
+  BootedGame game;
+  co_await game.Play("ready-month");
+  for (const int dish : {0, 3, 7, 8, 13, 22, 29})
+    SaveManager::SetListIdx(Root::Instance()->UserData->Dishes, dish, 2, UserData::DataType::Cook);
+  co_await TowerPlay::OpenLobby();
+  TowerPlay::PressStart();
   ContentUI& content = ContentUI::Instance();
-  content.object->Show();
-  content.ActivateDishSelect();
+  co_await Until{[&content] { return IsOpen(content.DishSelectPopup); }};
   co_await RealSeconds{0.5f};
   co_await Finger::Press(content.DishSelectPopup->RecommendList->VisibleCells().at(0));
   tour.Picture("the choice");
-  co_await Finger::Press(content.DishSelectPopup->StartBtn, 2.1f);
+  co_await Finger::Press(content.DishSelectPopup->StartBtn, 2);
   tour.Picture("eaten");
+  co_await Seconds{4};
+  tour.Picture("in the tower");
+
+  Root::Instance()->LoadWorldBoss();
+  co_await Until{[&content] { return IsOpen(content.DishSelectPopup); }};
+  co_await RealSeconds{0.5f};
+  co_await Finger::Press(content.DishSelectPopup->RecommendList->VisibleCells().at(1));
+  co_await Finger::Press(content.DishSelectPopup->StartBtn, 3);
+  tour.Picture("against the world boss");
 }
 
 // The game itself offers neither.

@@ -50,7 +50,8 @@ void Lumberyard::OnCreate() {
 }
 
 void Lumberyard::BindBoost() {
-  Party->MayStart = [this] { return phase == Phase::Playing; };
+  // Not in the last second: the run would end before the party has added its time.
+  Party->MayStart = [this] { return IsPlaying(); };
   Party->OnBegin.Add(this, [this] { Tween::MoveAnchoredY(TimerObj, BoostTimerHeight, 0.5f); });
   Party->OnDance.Add(this, [this] {
     player->SetToBoostMode();

@@ -1,5 +1,7 @@
 #include "game/data/GameData.h"
+#include "game/data/records/DungeonStageData.h"
 #include "game/data/records/FarmLevelData.h"
+#include "game/modes/DungeonListPopup.h"
 #include "game/shop/ADPopup.h"
 #include "game/town/BoostParty.h"
 #include "game/town/farm/FarmAnimal.h"
@@ -172,6 +174,17 @@ TEST_F(TownFarm, AStructureRisesAfterItsEndTimeAlsoWhileTheFarmIsClosed) {
   EXPECT_EQ(user.FarmHouseLevel, 3);
   Skip(1);
   EXPECT_EQ(std::tuple(user.FarmHouseLevel, user.IsHouseUpgrading, user.HouseUpgradeTime), std::tuple(4, false, "0"));
+}
+
+TEST_F(TownFarm, WithoutACoinAButtonLeadsToTheDungeonThatPaysThem) {
+  root->AddAnimalCoin(-user.AnimalCoin);
+  ASSERT_TRUE(farm.GetCoinBtn->object->IsShownInTree());
+  farm.GetCoinBtn->Press();
+  Wait(0.5f);
+  EXPECT_FALSE(IsOpen(Town().Farm));
+  EXPECT_TRUE(IsOpen(windows.DungeonListPopup));
+  const auto& paid = root->GameData->GetTableDataByID<DungeonStageData>(3)->RewardKey;
+  EXPECT_EQ(std::ranges::count(paid, int(Item::AnimalCoin)), 1);
 }
 
 TEST_F(TownFarm, SixAnimalsAreFedAndCollectedEachByItsOwnRecord) {

@@ -187,6 +187,19 @@ TEST_F(FishingTest, AnUpgradeCostsHammersAndHoursAndCompletesWhileClosed) {
   EXPECT_EQ(pond.SpotLevel->Text(), "Lv.4");
 }
 
+TEST_F(FishingTest, TwoAdsADayShortenAnUpgrade) {
+  user.ADFree = 1;
+  user.FishingSpotLevel = 3;
+  user.FishingHammer = 10000;
+  pond.StructureBtn->Press();
+  pond.Popup->LevelUpBtn->Press();
+  const std::int64_t end = std::stoll(user.SpotUpgradeTime);
+  for (int press = 0; press < 3; ++press) pond.Popup->AdAccelerateBtn->Press();
+  EXPECT_EQ(user.SpotUpgradeTime, NumberText(end - 3600));
+  EXPECT_EQ(pond.Popup->RewardAdCount->Text(), "0/2");
+  EXPECT_TRUE(Onlooker::Reads(90909));
+}
+
 TEST_F(FishingTest, TheBookPagesBetweenTheFirstAndTheHighestLevel) {
   FishInfoPopup& book = *pond.FishInfo;
   pond.FishInfoBtn->Press();

@@ -84,6 +84,8 @@ TEST_F(LumberyardTest, CreditsAndShowsExactlyWhatWasFelledWhileItRan) {
     if (!before[index++].isTaken && cell.isTaken) felled[cell.kind] += cell.grade * 5 + 5;
   EXPECT_GT(felled[FieldCell::Tree], 200);
   EXPECT_EQ(user.Wood, woodBefore);
+  yard->Party->BoostButton->Press();
+  EXPECT_FALSE(yard->IsBoostMode()) << "the last second is too late for a party";
 
   Wait(1.5f);
   yard->Party->BoostButton->Press();

@@ -17,7 +17,7 @@ namespace {
 
 class TownVillage : public TownTest {
  protected:
-  static constexpr Vec2 FarmDoor{-3.8f, -5.1f}, Street{0, -5};
+  static constexpr Vec2 FarmDoor{-3.8f, -3.2f}, Street{0, -3.1f};
 
   VillagePlayer& Avatar() const { return *Village::Instance()->player; }
   static void Touch(InputEvent::Kind kind, Vec2 screen) { Input::Add({.kind = kind, .position = screen}); }
