@@ -20,6 +20,8 @@ struct Ranking {
   // The team that stands in each entry.
   std::string_view deck;
   Period period;
+  // A lower score than the period's best is not taken.
+  bool keepsBest = false;
 };
 
 constexpr Ranking worldBossOfTheDay{"worldboss", "worldboss_deck", Ranking::Period::Day};
@@ -27,7 +29,7 @@ constexpr std::array rankings = {
     Ranking{"herowar", "herowar_deck", Ranking::Period::Week},
     Ranking{"stage", "stage_deck", Ranking::Period::Always},
     Ranking{"battlepower", "battlepower_deck", Ranking::Period::Always},
-    Ranking{"infinity_tower", "infinity_tower_deck", Ranking::Period::Week},
+    Ranking{"infinity_tower", "infinity_tower_deck", Ranking::Period::Week, true},
     Ranking{"consume", "", Ranking::Period::Week},
     Ranking{"worldboss2", "worldboss2_deck", Ranking::Period::Week},
 };
@@ -100,8 +102,9 @@ void SaveDeck(Call& call) {
 
 void SetScore(Call& call) {
   const Ranking& ranking = FindRanking(call.Text("type"));
+  const double reported = call.Number<double>("score");
   call.database.Run("INSERT OR REPLACE INTO scores VALUES (?, ?, ?, ?)", ranking.name, PeriodOf(ranking, call),
-                    call.account, call.Number<double>("score"));
+                    call.account, ranking.keepsBest ? std::max(reported, StandingOf(call, ranking).score) : reported);
   const Standing own = StandingOf(call, ranking);
   call.data.BeginObject().Member("my_rank", own.rank).Member("my_league", own.league).EndObject();
 }

@@ -86,7 +86,8 @@ Routine WorldBoss::StartFightRoutine() {
   if (StageManager::Instance()->ShouldShowDishSelect()) co_await ChooseDish();
 
   for (const Ref<Player>& unit : AllUnits(*this)) unit->StartAI();
-  Boss->Invincible = true;
+  // Its companions may have fallen during the meal.
+  Boss->Invincible = EnemyList.size() > 1;
   Boss->Target = nullptr;
   gameStart = true;
   Overlay().StartTimer();

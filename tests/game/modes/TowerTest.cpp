@@ -180,6 +180,13 @@ TEST_F(TowerTest, ANewSeasonBeginsTenFloorsLowerWithItsMilestonesOpenAgain) {
   }
 }
 
+// A start before the lobby's answer enters the floor that the lobby showed last.
+TEST_F(TowerTest, AFloorWonAgainTakesNothingFromTheSeason) {
+  OpenWithScore(41);
+  OpenWithScore(30);
+  EXPECT_EQ(Lobby().challengeFloor, 42);
+}
+
 TEST_F(TowerTest, AStartWithoutASeasonOrCutOffLeavesTheGamePlayable) {
   Hud().TowerButton->Press();
   PressStart();
