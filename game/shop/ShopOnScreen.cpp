@@ -1,4 +1,3 @@
-#include "game/app/Pending.h"
 #include "game/arena/PVPStorePopup.h"
 #include "game/arena/PVPUI.h"
 #include "game/guild/GuildStorePopup.h"

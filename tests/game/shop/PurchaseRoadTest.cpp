@@ -5,7 +5,6 @@
 #include "engine/device/ScriptedStore.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "game/app/Pending.h"
 #include "game/app/Root.h"
 #include "game/data/Deployment.h"
 #include "game/data/GameData.h"
