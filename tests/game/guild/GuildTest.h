@@ -44,7 +44,7 @@ class GuildTest : public testing::Test {
     bool done = false;
     const Ref<Object> host = Object::Make("Test");
     host->Keep();
-    host->Add<Host>()->StartRoutine(Finish(std::move(routine), &done));
+    host->Add<Component>()->StartRoutine(Finish(std::move(routine), &done));
     EXPECT_TRUE(BootedGame::RunUntil([&] { return done; }, seconds));
     host->Destroy();
   }
@@ -69,8 +69,6 @@ class GuildTest : public testing::Test {
   BootedGame game;
 
  private:
-  struct Host : Component {};
-
   static Routine Finish(Routine routine, bool* done) {
     co_await std::move(routine);
     *done = true;
