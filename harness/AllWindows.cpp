@@ -7,6 +7,7 @@
 #include "game/growth/hero/UpgradeAllPopup.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
 #include "game/state/UserData.h"
@@ -38,7 +39,12 @@ const WindowCase cases[] = {
     {"Popup/WeeklyQuestPopup", [](ContentUI& ui) { ui.ActivateWeeklyQuest(); }, "SC"},
     {"Popup/UpdateNotePopup", [](ContentUI& ui) { ui.ActivateUpdateNote(); }, "FSCD"},
     {"Popup/GuildOfficePopup", [](ContentUI& ui) { ui.ActivateGuildOffice(); }, "SC"},
-    {"Popup/RoulettePopup", [](ContentUI& ui) { ui.ActivateRoulettePopup(); }, "SC"},
+    {"Popup/RoulettePopup",
+     [](ContentUI& ui) {
+       AllWindows::StartRouletteEvent();
+       ui.ActivateRoulettePopup();
+     },
+     "SC"},
     {"Popup/EquipInfoPopup", [](ContentUI& ui) { ui.ActivateEquipInfo(0); }, "S"},
     {"Popup/PVPUI", [](ContentUI& ui) { ui.ActivatePVP(); }, "SC"},
     {"Popup/GetEffectPopup", [](ContentUI& ui) { ui.ActivateDragonGetEffect(0, {}); }, "S"},
@@ -112,6 +118,13 @@ void AllWindows::Make() {
   content.CreateMainWindows();
   content.CreateTownWindow();
   content.CreateGuildWindows();
+}
+
+void AllWindows::StartRouletteEvent() {
+  const Root& root = *Root::Instance();
+  root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  root.RemoteData->RouletteEventStartTime = "202501100900";
+  root.RemoteData->RouletteEventEndTime = "202501170900";
 }
 
 bool AllWindows::AreMade() {

@@ -28,6 +28,8 @@ class AllWindows {
   static void Make();
   // No more of them are on their way.
   static bool AreMade();
+  // Without a running event the roulette closes as it opens.
+  static void StartRouletteEvent();
   static std::span<const WindowCase> Cases();
 };
 

@@ -187,8 +187,10 @@ TEST_F(HudNotices, UnreadMailLightsTheMenuWhenTheServerHasAnswered) {
 
 TEST_F(HudNotices, AnEventThatEndsClosesItsWindow) {
   MakeWindows();
+  AllWindows::StartRouletteEvent();
   hud->RouletteButton->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content->RoulettePopup); }));
+  root->RemoteData->RouletteEventEndTime = "202501140900";
   hud->CheckRouletteNotice();
   EXPECT_FALSE(Shown(hud->RouletteButton));
   EXPECT_EQ(TakeToast(), Localized(102024));

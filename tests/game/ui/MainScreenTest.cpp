@@ -30,7 +30,7 @@ TEST_F(MainScreen, EachButtonOpensItsWindow) {
   ASSERT_TRUE(WaitFor(AllWindows::AreMade));
   root->UserData->Tutorial = Tutorial::EquipmentSlot;
   root->UserData->PlayerLevel = 60;
-  root->UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  AllWindows::StartRouletteEvent();
   hud->Initialize();
   hud->ActivateStageContent(true);
   hud->SetChannelContentButtons(true);
