@@ -101,9 +101,16 @@ void TextLayout::Shape() {
   if (shapedAge == Fonts::Age()) return;
   shapedAge = Fonts::Age();
   arrangedAge = 0;
-  Markup markup = Markup::Parse(text, style.markup);
-  plain = std::move(markup.plain);
-  runs = std::move(markup.runs);
+  if (std::ranges::all_of(text, [](char c) { return std::uint8_t(c) < 0x80 && c != '<'; })) {
+    // Most texts that change are numbers; these keep the memory of the text before.
+    plain.resize(text.size());
+    std::ranges::copy(text, plain.begin());
+    runs.assign(1, {});
+  } else {
+    Markup markup = Markup::Parse(text, style.markup);
+    plain = std::move(markup.plain);
+    runs = std::move(markup.runs);
+  }
   letters.clear();
 
   icu::BreakIterator& characters = Breaks(false);
@@ -172,8 +179,10 @@ void TextLayout::FindBreaks() {
 
 // --- Lines
 
-std::vector<TextLayout::Line> TextLayout::BreakLines(float width) const {
-  std::vector<Line> lines;
+const std::vector<TextLayout::Line>& TextLayout::BreakLines(float width) const {
+  // Kept for its memory.
+  static std::vector<Line> lines;
+  lines.clear();
   Line line{0, 0, 0, 0};
   // A space at the end of a line takes no room.
   float reached = 0;
@@ -238,7 +247,7 @@ void TextLayout::Arrange(Vec2 areaSize) {
   const bool wraps = style.fit == TextFit::Wrap || style.fit == TextFit::WrapAndShrink;
   const bool shrinks = style.fit == TextFit::Shrink || style.fit == TextFit::WrapAndShrink;
   float scale = 1;
-  std::vector<Line> lines = BreakLines(wraps ? areaSize.x : Unlimited);
+  const std::vector<Line>& lines = BreakLines(wraps ? areaSize.x : Unlimited);
   const auto overhang = [&] {
     const Vec2 size = SizeOf(lines) * scale;
     // The last line needs no room below its letters.
@@ -246,7 +255,7 @@ void TextLayout::Arrange(Vec2 areaSize) {
   };
   while (shrinks && scale > LeastShrink && overhang() > 1.001f) {
     scale = std::max(LeastShrink, wraps ? scale * 0.95f : scale / overhang());
-    if (wraps) lines = BreakLines(areaSize.x / scale);
+    if (wraps) BreakLines(areaSize.x / scale);
   }
   arrangedOverhang = overhang();
 

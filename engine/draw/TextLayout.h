@@ -66,7 +66,8 @@ class TextLayout {
   void ShapePart(int start, int end, std::uint16_t font, std::size_t run);
   void FindBreaks();
   float SizeOf(const Letter& letter) const { return runs[letter.run].size > 0 ? runs[letter.run].size : style.size; }
-  std::vector<Line> BreakLines(float width) const;
+  // Each call fills the same list anew.
+  const std::vector<Line>& BreakLines(float width) const;
   Vec2 SizeOf(const std::vector<Line>& lines) const;
 
   void Arrange(Vec2 areaSize);

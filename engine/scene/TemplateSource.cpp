@@ -52,7 +52,7 @@ Json TemplateSource::Load(std::string_view path) {
 }
 
 Json TemplateSource::Expand(Json node, const Parameters& parameters) {
-  node = Substitute(node, parameters);
+  Substitute(node, parameters);
   const std::string block = node["use"].AsText();
   if (block.empty()) {
     ExpandChildren(node, parameters);
@@ -64,9 +64,10 @@ Json TemplateSource::Expand(Json node, const Parameters& parameters) {
   }
   open.push_back(block);
   const std::string file = "templates/" + block + ".json";
-  const auto text = ContentFiles::Read(file);
   std::string problem = "there is no such file";
-  auto json = text ? Json::Parse(*text, &problem) : std::nullopt;
+  std::optional<Json>& parsed = blocks[block];
+  if (const auto text = parsed ? std::nullopt : ContentFiles::Read(file)) parsed = Json::Parse(*text, &problem);
+  std::optional<Json> json = parsed;
   if (!json) {
     errors.push_back("block " + file + ": " + problem);
     open.pop_back();
@@ -118,29 +119,21 @@ void TemplateSource::ExpandChildren(Json& node, const Parameters& parameters) {
 }
 
 // "$name" becomes the parameter itself, "${name}" inside a text its wording. Later parameters win.
-Json TemplateSource::Substitute(const Json& value, const Parameters& parameters) {
-  if (value.IsList()) {
-    std::vector<Json> items;
-    for (const Json& item : value.Items()) items.push_back(Substitute(item, parameters));
-    return Json::MakeList(std::move(items));
-  }
-  if (value.IsObject()) {
-    std::vector<Json::Member> members;
-    members.reserve(value.Members().size());
-    for (const auto& [key, member] : value.Members()) members.emplace_back(key, Substitute(member, parameters));
-    return Json::MakeObject(std::move(members));
-  }
-  if (!value.IsText() || value.AsText().find('$') == std::string::npos) return value;
+void TemplateSource::Substitute(Json& value, const Parameters& parameters) {
+  for (Json& item : value.Items()) Substitute(item, parameters);
+  for (auto& [key, member] : value.Members()) Substitute(member, parameters);
+  if (!value.IsText() || value.AsText().find('$') == std::string::npos) return;
   std::string text = value.AsText();
   for (auto parameter = parameters.rbegin(); parameter != parameters.rend(); ++parameter) {
     const auto& [name, replacement] = *parameter;
-    if (text == "$" + name) return replacement;
+    if (text == "$" + name) return void(value = replacement);
     const std::string mark = "${" + name + "}";
+    if (text.find(mark) == std::string::npos) continue;
     const std::string words = replacement.IsText() ? replacement.AsText() : replacement.Write();
     for (std::size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + words.size()))
       text.replace(at, mark.size(), words);
   }
-  return text;
+  value = std::move(text);
 }
 
 void TemplateSource::Merge(Json& node, const Json& over) {

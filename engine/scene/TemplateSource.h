@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,8 +19,8 @@ class TemplateSource {
   Json Load(std::string_view path);
 
   using Parameters = std::vector<Json::Member>;
-  // The value with "$name" and "${name}" replaced by parameters.
-  static Json Substitute(const Json& value, const Parameters& parameters);
+  // Replaces "$name" and "${name}" in the value by parameters.
+  static void Substitute(Json& value, const Parameters& parameters);
 
  private:
   Json Expand(Json node, const Parameters& parameters);
@@ -28,6 +30,8 @@ class TemplateSource {
   std::vector<std::string>& errors;
   // Blocks that are being read, to notice one that uses itself.
   std::vector<std::string> open;
+  // Each is read once for a template, however often it is used.
+  std::map<std::string, std::optional<Json>> blocks;
 };
 
 }  // namespace kestrune

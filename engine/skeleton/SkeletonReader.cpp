@@ -121,7 +121,8 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
     if (!parameters.Find(key)) errors.push_back(file + " has no parameter \"" + key + "\"");
     parameters.Set(key, value);
   }
-  Json json = TemplateSource::Substitute(*written, parameters.Members());
+  Json json = *written;
+  TemplateSource::Substitute(json, parameters.Members());
   json.Remove("defaults");
   Repeat(json);
   const std::string base = json["use"].AsText();
