@@ -59,7 +59,7 @@ const WindowCase cases[] = {
     {"Popup/DishSelectPopup", [](ContentUI& ui) { ui.ActivateDishSelect(); }, "SC"},
     {"Popup/StageUIFusionRuneInfo", [](ContentUI& ui) { ui.ActivateFusionRuneInfo(0, 1); }, "FCD"},
     {"Popup/LinkAccountPopup", [](ContentUI& ui) { ui.ActivateLinkAccount(); }, "FSCD"},
-    {"Popup/ProfileLoadPopup", [](ContentUI& ui) { ui.ActivateProfileLoad("player", {}, 0); }, "S"},
+    {"Popup/ProfileLoadPopup", [](ContentUI& ui) { ui.ActivateProfileLoad("player", {}, 0); }, "SC"},
     {"Popup/OfflinePopup", [](ContentUI& ui) { ui.ActivateOfflinePopup(); }, "SC"},
     {"Popup/SideMenu", [](ContentUI& ui) { ui.ActivateSideMenu(); }, "SC"},
     {"Popup/WorldBossSettingPopup", [](ContentUI& ui) { ui.ActivateWorldBoss(0); }, "FSCD"},
@@ -85,7 +85,7 @@ const WindowCase cases[] = {
     {"Popup/StorePopup", [](ContentUI& ui) { ui.ActivateStore({}); }, "SC"},
     {"Popup/GachaNoticePopup", [](ContentUI& ui) { ui.ActivateGachaNotice({}); }, "S"},
     {"Popup/FinalStageRewardPopup", [](ContentUI& ui) { ui.ActivateFinalStageReward({}); }, "FSCD"},
-    {"Popup/NotiRewardPopup", [](ContentUI& ui) { ui.ActivateNotiRewardPopup(0); }, ""},
+    {"Popup/NotiRewardPopup", [](ContentUI& ui) { ui.ActivateNotiRewardPopup(0); }, "C"},
 };
 
 }  // namespace
