@@ -7,6 +7,7 @@
 #include "engine/base/Files.h"
 #include "engine/draw/PageCache.h"
 #include "engine/draw/Window.h"
+#include "game/app/device/Language.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
 
@@ -18,8 +19,8 @@ int main(int count, char** arguments) {
   bool isUnderstood = count >= 2;
   for (int i = 2; i < count && isUnderstood; ++i) {
     const std::string_view option = arguments[i];
-    if (option == "--korean")
-      RunningGame::DefaultLanguage = RunningGame::Korean;
+    if (option == "--language" && ++i < count)
+      RunningGame::DefaultLanguage = Language::NumberOf(arguments[i]);
     else if (option == "--compressed")
       PageCache::Compression = true;
     else if (option == "--size")
@@ -31,7 +32,7 @@ int main(int count, char** arguments) {
   }
   if (!isUnderstood || choice.word.starts_with("--") || choice.shards < 1) {
     fmt::print(stderr,
-               "Usage: kestrune-tour FOLDER [WORD] [--korean] [--size 720x1600] [--compressed] [--shard 0/8]\n");
+               "Usage: kestrune-tour FOLDER [WORD] [--language de] [--size 720x1600] [--compressed] [--shard 0/8]\n");
     return 2;
   }
   const std::filesystem::path folder = std::filesystem::absolute(arguments[1]);

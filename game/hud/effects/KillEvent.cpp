@@ -14,8 +14,6 @@ namespace {
 
 constexpr int KillsTodayText = 100046, RewardInText = 100054;
 constexpr int KillsPerMilestone = 300, MilestonesADay = 18, CountdownSeconds = 3;
-// The code under which the server's reports count these rubies.
-constexpr Contents KillEventSource{8};
 constexpr auto Topic = UserData::DataType::UserInfo;
 
 }  // namespace
@@ -26,7 +24,7 @@ void KillEvent::OnCreate() {
 
 void KillEvent::Activate(int killCount) {
   if (Root& root = *Root::Instance(); root.UserData->DataInit) {
-    root.AddDia(RewardDia, KillEventSource);
+    root.AddDia(RewardDia, Contents::KILL_EVENT);
     SaveManager::SetValue(root.UserData->KillRubyReward, root.UserData->KillRubyReward + 1, Topic);
   }
   KillCount->SetText(std::to_string(killCount) + "!!");

@@ -29,7 +29,6 @@ REGISTER(CustomStore);
 namespace {
 
 constexpr int BuyQuestionText = 62528;
-constexpr Contents COSTUME_BUY{40};
 constexpr std::array ButtonTypes = {CustomizeType::Head, CustomizeType::Hair, CustomizeType::Armor,
                                     CustomizeType::Face, CustomizeType::Neck, CustomizeType::Weapon};
 // For the slots in which the player wears nothing.
@@ -137,7 +136,7 @@ void CustomStore::AskToBuy() {
   const Root& root = *Root::Instance();
   if (root.UserData->CostumeTicket < row->Price) return root.HUD->ShowItemInfo(int(Item::CostumeTicket));
   const auto buy = [this, row] {
-    if (!CustomStoreItem::IsOwned(row->ID) && Root::Instance()->AddCostumeTicket(-row->Price, COSTUME_BUY))
+    if (!CustomStoreItem::IsOwned(row->ID) && Root::Instance()->AddCostumeTicket(-row->Price, Contents::COSTUME_BUY))
       AddItem(*row);
   };
   Confirm(Localized(BuyQuestionText), {this, buy});

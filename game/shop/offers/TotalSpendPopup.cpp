@@ -19,12 +19,6 @@ namespace kestrune {
 
 REGISTER(TotalSpendPopup);
 
-namespace {
-
-constexpr Contents TOTAL_SPEND_RUBY{115};
-
-}  // namespace
-
 void TotalSpendPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
   InfoPopup->Hide();
@@ -48,7 +42,7 @@ void TotalSpendPopup::CheckDailyFree() {
 }
 
 void TotalSpendPopup::ClaimDailyFree() {
-  ClaimFreeRubies(Root::Instance()->UserData->TotalSpendFree, TOTAL_SPEND_RUBY);
+  ClaimFreeRubies(Root::Instance()->UserData->TotalSpendFree, Contents::TOTAL_SPEND_RUBY);
   CheckDailyFree();
   CheckNotices({Notice::TotalSpend});
 }

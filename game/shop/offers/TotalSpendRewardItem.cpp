@@ -37,7 +37,6 @@ namespace {
 
 constexpr int ThresholdText = 97029, NotOpenText = 100001, HasDrawnText = 72001;
 constexpr int LastStepWithoutShop = 8;
-constexpr Contents TOTAL_SPEND_REWARD{122};
 
 std::string_view ReferenceProduct() {
   const auto* row = Root::Instance()->GameData->GetTableDataByID<IAPData>(0);
@@ -122,7 +121,7 @@ void TotalSpendRewardItem::Claim() {
   std::vector<ItemData> rewards;
   for (int i = 0; i < data->ItemList.size(); ++i) {
     const int key = data->ItemList[i];
-    root.SetRewardItemDatas(key, data->ItemCnt[i], rewards, TOTAL_SPEND_REWARD);
+    root.SetRewardItemDatas(key, data->ItemCnt[i], rewards, Contents::TOTAL_SPEND_REWARD);
     if (IsCoworker(key))
       root.ChatManager->SendBroadCastMessage(HasDrawnText, root.UserInfo->Nickname, RewardPicture::Of(key).NameKey, -1);
   }

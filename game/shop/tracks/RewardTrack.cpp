@@ -20,9 +20,6 @@ namespace {
 
 using User = UserData;
 
-constexpr Contents BOX_PASS_GET_ALL_ITEM{95}, COWORKPASS_GET_ALL_ITEM{97}, LEVEL_PASS_GET_ALL_ITEM{99},
-    SKILL_PASS_GET_ALL_ITEM{101}, STAGE_PASS_GET_ALL_ITEM{103};
-
 template <auto Field>
 std::int64_t Read(const User& user) {
   return user.*Field;
@@ -30,15 +27,15 @@ std::int64_t Read(const User& user) {
 
 const RewardTrack Tracks[] = {
     {Item::StagePass, TableType::StagePass, &User::MaxStage, &User::StagePass, &User::StagePassReward,
-     &User::PremiumStagePassReward, STAGE_PASS_GET_ALL_ITEM, &Root::CanGetStagePassReward},
+     &User::PremiumStagePassReward, Contents::STAGE_PASS_GET_ALL_ITEM, &Root::CanGetStagePassReward},
     {Item::LevelPass, TableType::LevelPass, &User::PlayerLevel, &User::LevelPass, &User::LevelPassReward,
-     &User::PremiumLevelPassReward, LEVEL_PASS_GET_ALL_ITEM, &Root::CanGetLevelPassReward},
+     &User::PremiumLevelPassReward, Contents::LEVEL_PASS_GET_ALL_ITEM, &Root::CanGetLevelPassReward},
     {Item::BoxPass, TableType::BoxPass, &User::BoxLevel, &User::BoxPass, &User::BoxPassReward,
-     &User::PremiumBoxPassReward, BOX_PASS_GET_ALL_ITEM, &Root::CanGetBoxPassReward},
+     &User::PremiumBoxPassReward, Contents::BOX_PASS_GET_ALL_ITEM, &Root::CanGetBoxPassReward},
     {Item::SkillPass, TableType::SkillPass, &User::SkillGachaLevel, &User::SkillPass, &User::SkillPassReward,
-     &User::PremiumSkillPassReward, SKILL_PASS_GET_ALL_ITEM, &Root::CanGetSkillPassReward},
+     &User::PremiumSkillPassReward, Contents::SKILL_PASS_GET_ALL_ITEM, &Root::CanGetSkillPassReward},
     {Item::CoworkerPass, TableType::CoworkerPass, &User::CoworkerGachaLevel, &User::CoworkerPass,
-     &User::CoworkerPassReward, &User::PremiumCoworkerPassReward, COWORKPASS_GET_ALL_ITEM,
+     &User::CoworkerPassReward, &User::PremiumCoworkerPassReward, Contents::COWORKPASS_GET_ALL_ITEM,
      &Root::CanGetCoworkerPassReward},
     {Item::RubyFund, TableType::RubyFund, &User::RubyFundLv, &User::RubyFund, &User::RubyFundReward,
      &User::PremiumRubyFundReward, Contents::RUBY_FUND_GET_ALL_ITEM, &Root::CanGetRubyFundReward,
