@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/LabelLocalizer.h"
 #include "game/app/Root.h"
+#include "game/app/device/Language.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/net/HttpRequest.h"
@@ -36,6 +37,7 @@ Ref<Root> RunningGame::Start(int language) {
   SetDeviceTime();
   root->serverData = false;
   root->DeviceLanguage = spoken = language;
+  TextLayout::SetLanguage(Language::Of(language).code);
   root->HttpRequest->Transport = std::make_unique<ScriptedTransport>();
   root->TimeManager->NowTime = StartTime;
   root->GameData = tables;

@@ -99,11 +99,13 @@ void Tour::Run(std::string_view name, Walk walk) {
 }
 
 void Tour::Picture(std::string_view name) {
-  Write(name, TakeChecked());
+  const Pixels pixels = TakeChecked();
+  if (takesPictures) Write(name, pixels);
 }
 
 void Tour::AddToSheet() {
-  kept.push_back(TakeChecked().Halved());
+  const Pixels pixels = TakeChecked();
+  if (takesPictures) kept.push_back(pixels.Halved());
 }
 
 void Tour::Sheets(std::string_view name) {
@@ -113,7 +115,8 @@ void Tour::Sheets(std::string_view name) {
 }
 
 Pixels Tour::TakeChecked() {
-  Pixels pixels = Screenshot::Take();
+  if (!takesPictures) DrawingSystem::Current()->BuildVertices();
+  Pixels pixels = takesPictures ? Screenshot::Take() : Pixels();
   for (const std::string& fault : FindLayoutFaults()) Log::Error("Picture {}: {}", pictures + 1, fault);
   return pixels;
 }
@@ -127,7 +130,7 @@ void Tour::Write(std::string_view name, const Pixels& pixels) {
 }
 
 Routine Tour::Watch(float seconds) {
-  DrawingSystem::Current()->SetResting(false);
+  DrawingSystem::Current()->SetResting(!takesPictures);
   co_await RealSeconds{seconds};
   DrawingSystem::Current()->SetResting(true);
 }

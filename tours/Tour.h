@@ -23,7 +23,8 @@ class Tour {
     Registration(std::string_view name, Walk walk);
   };
 
-  explicit Tour(std::filesystem::path folder) : folder(std::move(folder)) {}
+  // Without pictures the walks are checked all the same, in a fraction of the time.
+  Tour(std::filesystem::path folder, bool takesPictures) : folder(std::move(folder)), takesPictures(takesPictures) {}
 
   // The walks whose names contain the word; of these, every `shards`-th one.
   struct Choice {
@@ -48,6 +49,7 @@ class Tour {
   void Write(std::string_view name, const Pixels& pixels);
 
   std::filesystem::path folder;
+  bool takesPictures;
   std::string_view walkName;
   int pictures = 0;
   std::vector<Pixels> kept;

@@ -11,16 +11,26 @@
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
 
+using namespace kestrune;
+
+static bool ChooseLanguage(std::string_view code) {
+  // No system reports these two; only the options offer them.
+  const int number = code == "ms" ? Language::Malay : code == "hi" ? Language::Hindi : Language::NumberOf(code);
+  RunningGame::DefaultLanguage = number;
+  return number != Language::English || code == "en";
+}
+
 int main(int count, char** arguments) {
-  using namespace kestrune;
   const char* const fromTest = std::getenv("KESTRUNE_WALKS");
   Tour::Choice choice{.word = fromTest ? fromTest : ""};
   Vec2 size = ReferenceSize;
-  bool isUnderstood = count >= 2;
+  bool isUnderstood = count >= 2, takesPictures = true;
   for (int i = 2; i < count && isUnderstood; ++i) {
     const std::string_view option = arguments[i];
-    if (option == "--language" && ++i < count)
-      RunningGame::DefaultLanguage = Language::NumberOf(arguments[i]);
+    if (option == "--language")
+      isUnderstood = ++i < count && ChooseLanguage(arguments[i]);
+    else if (option == "--no-pictures")
+      takesPictures = false;
     else if (option == "--compressed")
       PageCache::Compression = true;
     else if (option == "--size")
@@ -32,10 +42,11 @@ int main(int count, char** arguments) {
   }
   if (!isUnderstood || choice.word.starts_with("--") || choice.shards < 1) {
     fmt::print(stderr,
-               "Usage: kestrune-tour FOLDER [WORD] [--language de] [--size 720x1600] [--compressed] [--shard 0/8]\n");
+               "Usage: kestrune-tour FOLDER [WORD] [--language de] [--size 720x1600] [--compressed] [--no-pictures]\n"
+               "  [--shard 0/8]\n");
     return 2;
   }
   const std::filesystem::path folder = std::filesystem::absolute(arguments[1]);
   const auto window = Window::Open("Kestrune", size);
-  return window && Tour(folder).Run(choice) ? 0 : 1;
+  return window && Tour(folder, takesPictures).Run(choice) ? 0 : 1;
 }

@@ -101,10 +101,10 @@ std::uint16_t Fonts::Find(std::u32string_view characters, bool heavy) {
 }
 
 void Fonts::SetLanguage(std::string_view language) {
-  const Script wanted = language.starts_with("ja")                               ? Japanese
-                        : language == "zh-TW" || language.starts_with("zh-Hant") ? FullChinese
-                        : language.starts_with("zh")                             ? SimpleChinese
-                                                                                 : Korean;
+  const Script wanted = language.starts_with("ja")                                    ? Japanese
+                        : language.ends_with("TW") || language.starts_with("zh-Hant") ? FullChinese
+                        : language.starts_with("zh")                                  ? SimpleChinese
+                                                                                      : Korean;
   if (wanted != eastern) ++age;
   eastern = wanted;
 }

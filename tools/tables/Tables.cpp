@@ -66,20 +66,33 @@ std::map<std::string, std::string> MakeTables(const Path& source, Texts& texts) 
   TableSource maker(texts);
   // The words that all files use come first.
   std::map<std::string, std::string> files = ReadFolder(source / "texts");
-  WithName("texts/words", [&] { maker.ReadTexts(std::exchange(files["words"], {})); });
+  WithName(texts.Source = "texts/words", [&] { maker.ReadTexts(std::exchange(files["words"], {})); });
   std::map<std::string, std::string> tables;
   // What the chat hides is no table and goes as it is.
   tables["forbidden"] = std::exchange(files["forbidden"], {});
-  for (const auto& [name, text] : files) WithName("texts/" + name, [&] { maker.ReadTexts(text); });
+  for (const auto& [name, text] : files) WithName(texts.Source = "texts/" + name, [&] { maker.ReadTexts(text); });
   for (const auto& [name, text] : ReadFolder(source / "tables")) {
     // "Name1..6" makes six tables.
     const std::size_t dots = name.find("..");
     const int last = dots == std::string::npos ? 1 : std::stoi(name.substr(dots + 2));
     for (int number = 1; number <= last; ++number)
       tables[dots == std::string::npos ? name : name.substr(0, dots - 1) + std::to_string(number)] =
-          WithName("tables/" + name, [&] { return maker.MakeTable(text, number); });
+          WithName(texts.Source = "tables/" + name, [&] { return maker.MakeTable(text, number); });
   }
   return tables;
+}
+
+// Tells how many texts a language lacks; they show in English.
+std::vector<Translation> ReadTranslations(const Path& folder, const Texts& texts) {
+  std::vector<Translation> translations;
+  for (const Texts::Language& language : Texts::Translated) {
+    const std::string name = fmt::format("{}.po", language.code);
+    const Translation& read =
+        translations.emplace_back(WithName("languages/" + name, [&] { return Translation(folder / name); }));
+    const auto missing = std::ranges::count_if(texts.Entries(), [&](auto& entry) { return !read.Has(entry.english); });
+    if (missing > 0 && std::filesystem::exists(folder / name)) fmt::print("{} lacks {} texts\n", name, missing);
+  }
+  return translations;
 }
 
 // The number of rows of each table, by which the game knows one that was cut short.
@@ -103,8 +116,13 @@ void WriteArchive(const Path& folder, const std::map<std::string, std::string>& 
 
 void BuildTables(const Path& source, const Path& target) {
   const Path deployment = source / "deployment.json";
-  const std::vector<Path> inputs = {source / "tables",    source / "texts", source / "assets",
-                                    source / "templates", deployment,       source.parent_path() / "tools/tables"};
+  const std::vector<Path> inputs = {source / "tables",
+                                    source / "texts",
+                                    source / "languages",
+                                    source / "assets",
+                                    source / "templates",
+                                    deployment,
+                                    source.parent_path() / "tools/tables"};
   RunStep(target, "tables", inputs, [&] {
     Texts texts;
     std::map<std::string, std::string> tables = MakeTables(source, texts);
@@ -112,11 +130,13 @@ void BuildTables(const Path& source, const Path& target) {
       // Anew each time, so that nothing stays that was taken away or renamed.
       std::filesystem::remove_all(target / folder);
       for (const auto& [name, json] : ReadFolder(source / folder))
-        WithName(name, [&] { WriteFile(target / folder / (name + ".json"), NumberTexts(json, texts)); });
+        WithName(texts.Source = fmt::format("{}/{}", folder, name),
+                 [&] { WriteFile(target / folder / (name + ".json"), NumberTexts(json, texts)); });
     }
-    tables["LocalizeData"] = texts.Table();
+    tables["LocalizeData"] = texts.Table(ReadTranslations(source / "languages", texts));
     tables["TableManifest"] = MakeManifest(tables);
     for (const auto& [name, table] : tables) WriteFile(target / "Data/ProtoType" / (name + ".txt"), table);
+    Translation::WriteTemplate(target / "texts.pot", texts.Entries());
     const std::string settings = ReadFile(deployment);
     WriteFile(target / "deployment.json", settings);
     WriteArchive(target / "archives", tables, Json::Parse(settings).value_or(Json())["FILE_KEY"].AsText());

@@ -113,6 +113,7 @@ void MakePlayerRecords() {
 }  // namespace
 
 Routine Splash::Boot() {
+  TextLayout::SetLanguage(Language::Of(Language::OfDevice()).code);
   loadingProgressBar->ResetBar(10);
   StartRoutine(loadingProgressBar->StartLoadingBarRoutine());
   ShowProgress(11);

@@ -6,7 +6,7 @@ namespace kestrune {
 
 // A language of the game, with what is shown in it before any table has been read.
 struct Language {
-  static constexpr int English = 10, Japanese = 22, Korean = 23;
+  static constexpr int English = 10, Japanese = 22, Korean = 23, Malay = 43, Hindi = 44;
 
   int number;
   // As the system names it.

@@ -47,10 +47,10 @@ TEST_F(TableSourceTest, NumbersTheTextsOfRows) {
   const int iron = texts.NumberOf("Iron sword|철 검"), gold = texts.NumberOf("Gold sword|금 검");
   EXPECT_EQ(Make("Metal; NameKey=\"[metals[Metal]] sword|[metals[Metal]] 검\"\n0..1\n0"),
             fmt::format("Metal;NameKey\n0;{0}\n1;{1}\n0;{0}\n", iron, gold));
-  const std::string table = texts.Table();
-  EXPECT_THAT(table, testing::HasSubstr("\n7;철;Iron;Iron;"));
-  EXPECT_THAT(table, testing::HasSubstr("\n9;Get {0}\\n now;Get {0}\\n now;"));
-  EXPECT_THAT(table, testing::HasSubstr(fmt::format("\n{};금 검;Gold sword;", gold)));
+  const std::string table = texts.Table({});
+  EXPECT_THAT(table, testing::HasSubstr("\n7;철;Iron\n"));
+  EXPECT_THAT(table, testing::HasSubstr("\n9;Get {0}\\n now;Get {0}\\n now\n"));
+  EXPECT_THAT(table, testing::HasSubstr(fmt::format("\n{};금 검;Gold sword\n", gold)));
 }
 
 TEST_F(TableSourceTest, SaysWhatIsWrong) {
