@@ -60,7 +60,10 @@ std::string Router::Answer(const Entry& endpoint, const ServerRequest& request, 
   endpoint.run(call);
 
   std::string reply = MakeEnvelope(0, call.data.Text());
-  for (const std::string& key : keys) database.Run("INSERT INTO answers VALUES (?, ?, ?)", key, now, reply);
+  // A later run has another token: only the last key, the account's, can serve it.
+  for (const std::string& key : keys)
+    database.Run("INSERT INTO answers VALUES (?, ?, ?)", key, now + (&key == &keys.back() ? endpoint.extraSeconds : 0),
+                 reply);
   transaction.Commit();
   return reply;
 }

@@ -28,12 +28,16 @@ class Router {
     endpoints[std::string(path)] = {std::move(endpoint), token};
   }
 
+  // For an endpoint whose request may be repeated by a later run of the game.
+  void KeepAnswersLonger(std::string_view path, int seconds) { endpoints.at(std::string(path)).extraSeconds = seconds; }
+
   ServerReply Handle(const ServerRequest& request, std::int64_t now);
 
  private:
   struct Entry {
     Endpoint run;
     Token token;
+    int extraSeconds = 0;
   };
 
   std::string Answer(const Entry& endpoint, const ServerRequest& request, std::int64_t now);

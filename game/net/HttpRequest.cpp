@@ -4,7 +4,6 @@
 
 #include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/base/Tasks.h"
 #include "engine/base/TextFormat.h"
 #include "engine/net/CurlTransport.h"
@@ -14,9 +13,11 @@
 #include "game/data/Deployment.h"
 #include "game/data/GameData.h"
 #include "game/net/RemoteData.h"
+#include "game/net/RequestId.h"
 #include "game/net/ServerAddress.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenClaim.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/UserData.h"
 
@@ -33,10 +34,9 @@ constexpr std::size_t longestPlainBody = 5120;
 // Longer ones, such as rank lists and their profiles, are parsed in the background.
 constexpr std::size_t longestReplyInFrame = 32 * 1024;
 
-std::string MakeRequestId() {
-  std::string id;
-  for (const unsigned char byte : Random::SecureBytes(16)) id += fmt::format("{:02x}", byte);
-  return id;
+std::string RequestIdOf(const ServerCall& call) {
+  const auto claim = call.path == OpenClaim::Path ? OpenClaim::Load() : std::nullopt;
+  return claim ? claim->RequestId : MakeRequestId();
 }
 
 bool IsComplete(const ServerCall& call, const Json& reply) {
@@ -130,7 +130,7 @@ Routine HttpRequest::Run(ServerCall call) {
   // Writing a long body and packing it each get a frame of their own.
   if (call.compress) co_await NextFrame{};
 
-  const std::string id = MakeRequestId();
+  const std::string id = RequestIdOf(call);
   for (int send = 1; send <= call.sends; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : growingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
+#include "game/app/services/AnalyticsManager.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
@@ -50,9 +51,11 @@ constexpr CostumePlace CostumePlaces[] = {{"sword", ""}, {"shield", ""},  {"cap"
 }  // namespace
 
 void Root::AddCoworkerCard(int id, int count) {
+  if (TD && UserData->CoworkerDic.empty()) TD->TrackEvent("mercenary_first_acquire");
   AddCard(UserData->CoworkerDic, id, count, UserData->PlayerLevel, Topic::Coworker);
 }
 void Root::AddHeroSkillCard(int id, int count) {
+  if (TD && UserData->HeroSkillDic.empty()) TD->TrackEvent("skill_first_acquire");
   AddCard(UserData->HeroSkillDic, id, count, UserData->PlayerLevel, Topic::HeroSkill);
 }
 
@@ -116,6 +119,7 @@ void Root::SaveCustomizeInfo(CustomizeType type, int id) {
 void Root::UpgradeDragonLevel() {
   SaveManager::SetValue(UserData->DragonLevel, UserData->DragonLevel + 1, Topic::Property);
   HttpRequest->SendLog("DragonLevelUp", UserData->DragonLevel, TimeManager->NowTime, GameLog::DragonLevelUp);
+  TD->TrackEvent("summon_dragon_level_up");
   SetNewMapQuestProgress(NewMapQuestType::DragonLevel, UserData->DragonLevel);
 }
 

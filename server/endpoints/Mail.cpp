@@ -86,6 +86,7 @@ void AddMailEndpoints(Router& router) {
   router.Add("/mails/check_unread", WriteCount);
   router.Add("/mails/refresh", WriteBox);
   router.Add("/mails/get_reward", Claim);
+  router.KeepAnswersLonger("/mails/get_reward", lifetime);
 }
 
 }  // namespace kestrune

@@ -84,6 +84,7 @@ void Player::InitPlayerData(const CharacterData& cData, int level) {
   Accuracy = cData.Accuracy;
   Avoidance = cData.Avoidance;
 
+  if (IsLocalFollower) MaxAtkPower = MinAtkPower *= 1 + Root::Instance()->GetTempleBonusCoworkerDmgStat() / 100;
   if (IsFollower) MoveSpeed = FollowTarget->MoveSpeed;
   if (NavMeshAgent) {
     if (IsFollower || IsNoneMovable() || cData.AttackType == AttackType::Explodes) NavMeshAgent->Avoids = false;

@@ -28,6 +28,9 @@ struct HeroSkillData : TableData {
   // -1: an ordinary card. The summon draws event cards only for players who own them.
   COLUMN(16, int, EventSkill);
   COLUMN(17, int, DmgDescrKey);
+
+  // In hero attacks: 2.5 is 250 percent.
+  float DamageRateAt(int level) const { return DamagePercent + DamagePercentMod * float(level); }
 };
 
 }  // namespace kestrune

@@ -15,7 +15,7 @@ void SkillInfo::ShowFacts(int id, int level) {
   if (!Facts->SetInfo(id)) return;
   const HeroSkillData& row = *Root::Instance()->GameData->GetTableDataByID<HeroSkillData>(id);
   // With decimals, so that every level shows.
-  const float damage = row.DamagePercent * 100 + row.DamagePercentMod * float(level);
+  const float damage = row.DamageRateAt(level) * 100;
   Facts->SkillDamage->SetText(Localized(row.DmgDescrKey, FormatText("{0:F2}", damage)));
   SkillAbility->SetText(LocalizedText(row.AbilityKey));
 }

@@ -11,6 +11,7 @@
 #include "game/hud/PlayerFacts.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/net/requests/OpenClaim.h"
 
 namespace kestrune {
 
@@ -44,7 +45,7 @@ void HUD::CheckMailNotice() {
   if (MailNotice) MailNotice->Hide();
   Root::Instance()->HttpRequest->CheckUnreadMailExist([hud = Ref<HUD>(this)](int count) {
     if (!hud) return;
-    if (count > 0 && hud->MailNotice) hud->MailNotice->Show();
+    if ((count > 0 || OpenClaim::Load()) && hud->MailNotice) hud->MailNotice->Show();
     hud->CheckSideMenuNotice();
   });
 }

@@ -2,6 +2,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/OpenClaim.h"
 
 namespace kestrune {
 
@@ -23,7 +24,7 @@ void HttpRequest::RefreshMail(std::function<void()> callback, bool showLoading) 
 
 void HttpRequest::AcquireMailRewards(
     std::function<void(const Json& assets, const std::vector<int>& successIds)> callback, std::vector<int> mailIds) {
-  Send({.path = "/mails/get_reward",
+  Send({.path = std::string(OpenClaim::Path),
         .body = Json::MakeObject({{"mails", Json::MakeList({mailIds.begin(), mailIds.end()})}}).Write(),
         .IsComplete = Has("success_id_arr"),
         .OnData = [callback](const Json& data) {

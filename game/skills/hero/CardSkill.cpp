@@ -24,7 +24,7 @@ float CardSkill::GetDamageRate(const Player& executor) const {
   const auto& cards = Root::Instance()->UserData->HeroSkillDic;
   const auto owned = cards.find(row->ID);
   if (owned == cards.end()) return row->DamagePercent;
-  return row->DamagePercent + row->DamagePercentMod * owned->second.LV + executor.SkillDmg * 0.01f;
+  return row->DamageRateAt(owned->second.LV) + executor.SkillDmg * 0.01f;
 }
 
 }  // namespace kestrune

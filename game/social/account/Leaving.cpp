@@ -7,6 +7,7 @@
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
 #include "game/app/boot/ReturnToBoot.h"
+#include "game/app/services/AnalyticsManager.h"
 #include "game/app/services/LoginManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
@@ -25,7 +26,7 @@ constexpr int MostUploads = 3;
 // The player's options, what identifies the device, and what is kept for each account by its id.
 constexpr std::string_view KeptKeys[] = {
     "DeviceLang", "Vol_BGM", "Vol_SFX", "BGM", "SFX", "PushM", "PowerSave", "DeviceNumber", "LocalNotificationMap"};
-constexpr std::string_view KeptPrefixes[] = {"SavedTopics/", "Chained/"};
+constexpr std::string_view KeptPrefixes[] = {"SavedTopics/", "Chained/", "OpenClaim/"};
 
 bool IsKept(std::string_view key) {
   return std::ranges::count(KeptKeys, key) > 0 ||
@@ -95,6 +96,8 @@ void LeaveAccount(std::function<void(UserData&)> chooseAccount) {
 
 void EndLogin() {
   const Root& root = *Root::Instance();
+  root.TD->TrackAllUserSet();
+  root.TD->Logout();
   if (LoginManager* login = LoginManager::Instance()) login->LoginDone = false;
   root.TimeManager->timeInit = false;
   root.UserData->DataInit = false;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/LinkEventData.h"
 #include "game/hud/HUD.h"
@@ -56,7 +57,10 @@ void PlatformSelectWindow::OnBackButtonPressed() {
 }
 
 void PlatformSelectWindow::SignInWith(LoginType type) {
+  AnalyticsManager& analytics = *Root::Instance()->TD;
+  analytics.TrackEventStr("login_type_select", ServerName(type) + "_login_select");
   if (!Root::Instance()->serverData) return Toast(NeedsServerText);
+  analytics.TrackEventStr("login_try", ServerName(type) + "_login_try");
   LoginManager& login = *LoginManager::Instance();
   if (login.LoginDone) ShowLoading(true);
   login.OnAuthenticateSuccessAction = [this, type, isLoggedIn = login.LoginDone](std::string playerID) {

@@ -10,7 +10,9 @@
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/OpenClaim.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailItem.h"
 #include "game/social/mail/OneMailInfo.h"
@@ -24,13 +26,16 @@ REGISTER(MailPopup);
 namespace {
 
 constexpr int NoMailText = 71001;
+// A claim that the server refuses every time must not block the mailbox.
+constexpr int MostTries = 5;
 
 }  // namespace
 
 void MailPopup::Initialize() {
   BindUIEventListener();
-  isClaiming = false;
   UpdateMailItems();
+  if (auto claim = OpenClaim::Load(); claim && claimUnderWay.expired())
+    claim->Tries < MostTries ? Send(std::move(*claim)) : OpenClaim::Forget();
   InitMailItems();
 }
 
@@ -69,18 +74,25 @@ void MailPopup::GetAllMailReward() {
 }
 
 void MailPopup::Claim(std::vector<MailData> mails) {
-  if (mails.empty() || std::exchange(isClaiming, true)) return;
+  if (!mails.empty() && claimUnderWay.expired()) Send({MakeRequestId(), std::move(mails)});
+}
+
+void MailPopup::Send(OpenClaim claim) {
+  ++claim.Tries;
+  claim.Save();
   std::vector<int> ids;
-  for (const MailData& mail : mails) ids.push_back(mail.ID);
-  // The answer pays from these copies: a refresh that overtakes it no longer lists the mails.
-  const auto pay = [self = Ref<MailPopup>(this), mails](const Json& assets, const std::vector<int>& successIds) {
+  for (const MailData& mail : claim.Mails) ids.push_back(mail.ID);
+  // The answer pays from this copy: a refresh that overtakes it no longer lists the mails.
+  const auto sent = std::make_shared<const OpenClaim>(std::move(claim));
+  claimUnderWay = sent;
+  const auto pay = [self = Ref<MailPopup>(this), sent](const Json& assets, const std::vector<int>& successIds) {
+    // First, so that no kill makes it pay twice.
+    OpenClaim::Forget();
     Log::Info("Success Asset Update: {}", assets.Write());
-    ShowRewards(GrantMails(mails, successIds));
+    ShowRewards(GrantMails(sent->Mails, successIds));
     if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
     Root::Instance()->SaveManger->Save();
     CheckNotices({Notice::Mail});
-    if (!self) return;
-    self->isClaiming = false;
     if (IsOpen(self)) self->InitMailItems();
   };
   Root::Instance()->HttpRequest->AcquireMailRewards(pay, std::move(ids));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "game/ui/ContentWindow.h"
@@ -7,6 +8,7 @@
 namespace kestrune {
 
 struct MailData;
+struct OpenClaim;
 
 // The mailbox: the list, or one mail.
 class MailPopup : public ContentWindow {
@@ -21,6 +23,7 @@ class MailPopup : public ContentWindow {
   FIELD(Ref<class OneMailInfo>, OneMailInfo);
   Action OnCloseAction;
 
+  // Also repeats a claim that an earlier run has left without an answer.
   void Initialize();
   // Asks the server for the mails, then shows them.
   void InitMailItems();
@@ -34,8 +37,10 @@ class MailPopup : public ContentWindow {
  private:
   void BindButtons() override;
   void Close() override;
+  void Send(OpenClaim claim);
 
-  bool isClaiming = false;
+  // Lives as long as the request of a claim.
+  std::weak_ptr<const OpenClaim> claimUnderWay;
 };
 
 }  // namespace kestrune

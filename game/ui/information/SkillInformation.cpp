@@ -1,5 +1,7 @@
 #include "game/ui/information/SkillInformation.h"
 
+#include <cmath>
+
 #include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -29,8 +31,7 @@ bool SkillInformation::SetInfo(int id) {
   SkillDescription->SetText(Localized(row->DescrKey));
   SkillName->SetText(Localized(row->NameKey));
   SkillLevel->SetText(FormatText("Lv.{0}", level));
-  SkillDamage->SetText(
-      Localized(row->DmgDescrKey, ToInt(row->DamagePercent * 100 + row->DamagePercentMod * float(level))));
+  SkillDamage->SetText(Localized(row->DmgDescrKey, ToInt(std::round(row->DamageRateAt(level) * 100))));
   SkillCoolDown->SetText(Localized(2502, row->CoolDown));
   SkillDuration->SetText(row->Duration > 0 ? Localized(2503, row->Duration) : Localized(2504));
   SkillGrade->SetText(Localized(3528 + row->Grade));

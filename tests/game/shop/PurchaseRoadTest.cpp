@@ -15,11 +15,13 @@
 #include "game/shop/InAppPurchase.h"
 #include "game/social/mail/MailPopup.h"
 #include "game/social/mail/OneMailInfo.h"
+#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
 #include "harness/RunningGame.h"
+#include "server/TestControl.h"
 
 namespace kestrune {
 
@@ -117,6 +119,30 @@ TEST_F(PurchaseRoadTest, KilledAtAnyStepThePlayerGetsTheMailOnceOrHasNotPaid) {
   Restart();
   EXPECT_EQ(Root::Instance()->UserData->Dia, before + Rubies);
   EXPECT_EQ(std::ssize(Purchases()), paid - 1);
+}
+
+TEST_F(PurchaseRoadTest, AClaimWithoutAnAnswerPaysOnceInALaterRun) {
+  Restart();
+  for (const bool reachesServer : {true, false}) {
+    BuyUpTo(Step::Confirmed);
+    Restart();
+    const std::int64_t before = Root::Instance()->UserData->Dia;
+    game.Server.Control().Add(
+        {.path = "/mails/get_reward", .times = 5, .httpStatus = reachesServer ? 0 : 503, .unreadable = reachesServer});
+    Root::Instance()->HUD->MailPopup->Claim(Purchases());
+    // Opening the mailbox again meanwhile sends nothing more.
+    Root::Instance()->HUD->MailPopup->Initialize();
+    Settle();
+    ASSERT_EQ(Root::Instance()->UserData->Dia, before);
+    Root::Instance()->SaveManger->Save(true);
+
+    game.Server.Control().SetClockOffset(reachesServer ? 3600 : 7200);
+    for (int run = 0; run < 2; ++run) {
+      Restart();
+      EXPECT_EQ(Root::Instance()->UserData->Dia, before + Rubies) << "run " << run;
+      EXPECT_TRUE(Purchases().empty());
+    }
+  }
 }
 
 TEST(ShopStandIns, TheAdCardRewardsOnlyWhoWaits) {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/base/Random.h"
 #include "engine/tween/Tween.h"
 #include "game/app/Localized.h"
@@ -77,7 +79,7 @@ void StageManager::AddDropCoin(Vec3 position, double amount, bool isDungeonCoin)
   if (Random::Range(0, 100) >= 70) return;
   DropCoin& coin = *TakeListed<DropCoin>(*this, DropCoinPrefab, position, 1);
   coin.DoDissaperAfterTime(10);
-  coin.SetAmount(amount);
+  coin.SetAmount(amount + std::floor(amount * Root::Instance()->GetTempleBonusGoldStat() / 100));
   coin.OnItemEarned = [stage = Ref<StageManager>(this), gold = coin.Amount, isDungeonCoin] {
     // Once the treasury has paid, its counter keeps the sum that was paid.
     if (!isDungeonCoin)

@@ -19,6 +19,7 @@
 #include "game/growth/hero/costumes/Nickname.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/UserInfo.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -175,7 +176,11 @@ void FirstCustomizePopup::Create() {
 
 void FirstCustomizePopup::Finish() {
   WearPicks();
-  Root::Instance()->UserData->SaveAccountData();
+  const Root& root = *Root::Instance();
+  root.UserData->SaveAccountData();
+  root.TD->TrackEvent("create_role");
+  root.TD->UserSet("nick_name", root.UserInfo->Nickname);
+  root.TD->UserSet("register_time", root.TimeManager->NowTime);
   OnCreated.Run();
 }
 

@@ -11,6 +11,8 @@
 #include "game/battle/stage/drops/StageBox.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DropFarmingData.h"
+#include "game/data/records/TempleBuffData.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "tests/game/battle/stage/StageTest.h"
 
@@ -65,6 +67,22 @@ TEST_F(DropsTest, ACoinLooksLikeItsWorthAndPaysItsWholePartOnce) {
   EXPECT_EQ(user.Gold - gold, 999 + 1999 + 2000);
   EXPECT_EQ(overlay.DungeonGoldEarning, 70);
   EXPECT_TRUE(stage->dropItems.empty());
+}
+
+TEST_F(DropsTest, TheTemplesCardsRaiseCoinsAndTheAttackOfCompanions) {
+  constexpr int CoworkerCard = 6, GoldCard = 7, Grade = 3;
+  const TempleBuffData& row = *Root::Instance()->GameData->GetTableDataByID<TempleBuffData>(Grade);
+  const double plainAttack = stage->AddFollower(0, 1, 1, 0)->MaxAtkPower, heroAttack = hero->MaxAtkPower;
+  user.TempleCard = {GoldCard, CoworkerCard, GoldCard, -1, -1, -1};
+  user.TempleCardGrade.assign(6, Grade);
+  SaveManager::AddChangedDataType(UserData::DataType::Temple);
+
+  EXPECT_EQ(DropOneCoin(1000)->Amount, 1000 + 2 * 10 * row.Gold);
+  const Ref<Player> follower = stage->AddFollower(0, 2, 1, 0);
+  follower->UpdatePlayerData(1);
+  EXPECT_NEAR(follower->MinAtkPower / plainAttack, 1 + row.CoworkerDmg / 100, 1e-5);
+  hero->ApplyPlayerBonusStat();
+  EXPECT_EQ(hero->MaxAtkPower, heroAttack);
 }
 
 TEST_F(DropsTest, LootIsPaidAsItFellThoughItsObjectIsUsedAgainOrTheStageIsLeft) {
