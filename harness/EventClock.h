@@ -6,11 +6,12 @@
 namespace kestrune {
 
 inline constexpr int EventSeconds = 14 * 86400;
+// From the clock's usual start.
+inline constexpr int UntilAnEventStarts = 21 * 3600 + 20 * EventSeconds;
 
 // Puts a booted game's server so far behind the start of one of its two-week events. The clock's usual start will not
 // do: it lies before the dates that a new player's state holds, so no event would ever be taken up.
 inline void SetEventClock(GameServer& server, int seconds) {
-  constexpr int UntilAnEventStarts = 21 * 3600 + 20 * EventSeconds;
   server.Control().SetClockOffset(UntilAnEventStarts + seconds);
 }
 

@@ -9,6 +9,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/FundData.h"
 #include "game/hud/HUD.h"
+#include "game/rules/AssetChanges.h"
 #include "game/rules/OnScreen.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -100,6 +101,7 @@ bool Root::ChangeAsset(Item asset, Amount& balance, const Event<Amount>& onChang
   if (isSpent) CountForSpendEvent(*this, asset, ToInt(-add));
   SaveManager::SetAssetEncrypted(balance, after, asset);
   onChange(after);
+  OnAssetChange(asset, double(after) - double(before), contents);
   if (isSpent) FillFund(*this, asset, ToInt64(-add));
   RefreshNotices(*this, asset, log);
   if (!log || asset == Item::RuneTicket) return true;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Enum.h"
+#include "game/data/Tutorial.h"
+
+namespace kestrune {
+
+ENUM(Battle, Stage, Orchard, Bakery, Cavern, Hall, Treasury, Tower, Arena, GuildBoss, GuildDungeon);
+
+// What one day of play has brought.
+struct Day {
+  struct Results {
+    int won = 0, lost = 0;
+  };
+
+  int number = 0;
+  int firstSection = 0, lastSection = 0;
+  std::vector<Tutorial> opened{};
+  // Of stages, only those count that end with their boss or with a defeat.
+  std::map<Battle, Results> battles{};
+  // The automatic player did not come to an end in time.
+  bool wasStuck = false;
+  // The median work of a frame on a normal stage, and the heap at the end of the day.
+  double frameSeconds = 0, heapBytes = 0;
+};
+
+}  // namespace kestrune
