@@ -3,7 +3,6 @@
 
 #include "engine/base/Numbers.h"
 #include "game/app/Root.h"
-#include "game/battle/stage/StageManager.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
@@ -22,6 +21,7 @@
 #include "game/data/records/SwordTrainingData.h"
 #include "game/data/records/TempleBuffData.h"
 #include "game/data/records/TrainingData.h"
+#include "game/rules/ArenaBonus.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -50,15 +50,6 @@ const CharacterData& Hero(const Root& root) {
 
 float Factor(float percent) {
   return 1 + percent * 0.01f;
-}
-
-// In these modes players are compared, and the stats count that only then count.
-bool IsAgainstPlayers() {
-  const StageManager* stage = StageManager::Instance();
-  return stage && (stage->IsPVP || stage->IsTower || stage->IsGuildDungeon);
-}
-float PVPBonus(const Root& root, StatType stat) {
-  return IsAgainstPlayers() ? root.GetHeroPVPStat(stat) : 0;
 }
 
 float SlotLevels(const Root& root, StatType stat) {
@@ -325,7 +316,7 @@ double Root::GetHeroAtk() const {
                       GetBonusDamageByDragonSword();
   return base * Factor((GetLabBonusStat(LabStat::ATK) + GetTempleBonusAtkStat() + GetJewelBonusPercent(StatType::ATK)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::ATK) +
-                        GetCustomizeBonus(ATK) + PVPBonus(*this, StatType::PATK)));
+                        GetCustomizeBonus(ATK) + ArenaBonus::Now(StatType::PATK)));
 }
 
 double Root::GetHeroHP() const {
@@ -335,7 +326,7 @@ double Root::GetHeroHP() const {
                       GetBonusHPByDragonSword();
   return base * Factor((GetLabBonusStat(LabStat::HP) + GetTempleBonusHPStat() + GetJewelBonusPercent(StatType::HP)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::HP) +
-                        GetCustomizeBonus(HP) + PVPBonus(*this, StatType::PHP)));
+                        GetCustomizeBonus(HP) + ArenaBonus::Now(StatType::PHP)));
 }
 
 double Root::GetHeroDEF() const {
@@ -345,7 +336,7 @@ double Root::GetHeroDEF() const {
                       GetBonusDEFByDragonSword();
   return base * Factor((GetLabBonusStat(LabStat::DEF) + GetTempleBonusDEFStat() + GetJewelBonusPercent(StatType::DEF)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::DEF) +
-                        GetCustomizeBonus(DEF) + PVPBonus(*this, StatType::PDEF)));
+                        GetCustomizeBonus(DEF) + ArenaBonus::Now(StatType::PDEF)));
 }
 
 double Root::GetHeroCRI() const {
@@ -353,14 +344,14 @@ double Root::GetHeroCRI() const {
   return (hero.CRI + hero.CRIMOD * float(UserData->PlayerLevel)) + SlotLevels(*this, StatType::CRI) +
          (GetTempleBonusCriStat() + GetLabBonusStat(LabStat::CRI) + GetJewelBonusPercent(StatType::CRI) +
           GetEquippedCoworkerBonusPercent(StatType::CRI)) +
-         PVPBonus(*this, StatType::CRI);
+         ArenaBonus::Now(StatType::CRI);
 }
 
 double Root::GetHeroCriDmg() const {
   return (GetTempleBonusCriDmgStat() + GetLabBonusStat(LabStat::CRIDMG) +
           GetEquippedCoworkerBonusPercent(StatType::CRIDMG)) +
          SlotLevels(*this, StatType::CRIDMG) + GetJewelBonusPercent(StatType::CRIDMG) +
-         PVPBonus(*this, StatType::CRIDMG) + DefaultCriDmg;
+         ArenaBonus::Now(StatType::CRIDMG) + DefaultCriDmg;
 }
 
 double Root::GetHeroAvoidance() const {
@@ -382,12 +373,12 @@ double Root::GetHeroAccuracy() const {
 double Root::GetHeroBonusSkillDmg() const {
   return (GetTempleBonusSkillDmgStat() + GetLabBonusStat(LabStat::SkillDmg) +
           GetEquippedCoworkerBonusPercent(StatType::SKILLDMG)) +
-         SlotLevels(*this, StatType::SKILLDMG);
+         SlotLevels(*this, StatType::SKILLDMG) + GetJewelBonusPercent(StatType::SKILLDMG);
 }
 
 float Root::GetBonusBossDamagePercent() const {
   const float sum = GetJewelBonusPercent(StatType::BOSSDMG) + GetEquippedCoworkerBonusPercent(StatType::BOSSDMG) +
-                    GetLabBonusStat(LabStat::BossDmg) + PVPBonus(*this, StatType::BOSSDMG) +
+                    GetLabBonusStat(LabStat::BossDmg) + ArenaBonus::Now(StatType::BOSSDMG) +
                     SlotLevels(*this, StatType::BOSSDMG);
   const DragonSwordDataContainer* sword =
       UserData->DragonSword == -1 ? nullptr : DragonSwordData->GetData(UserData->DragonSword);

@@ -19,6 +19,7 @@
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonTrainingData.h"
 #include "game/net/requests/PlayerRankData.h"
+#include "game/rules/ArenaBonus.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -130,15 +131,17 @@ void Player::ApplyPlayerBonusStat() {
   const auto plus = [this](StatType type, double own) { return GetDishBuff(type) + float(own) + GetTimeBuff(type); };
   const double health = HP / AsHealth(EntireHP);
 
+  // Of the arena's bonuses the hero's sheet holds only the percentages of attack, hit points and defence.
+  using ArenaBonus::Flat, ArenaBonus::Now;
   OriginMoveSpeed = MoveSpeed = float(root.GetHeroMoveSpeed());
-  MinAtkPower = MaxAtkPower = root.GetHeroAtk() * share(StatType::ATK);
-  EntireHP = AsHealth(root.GetHeroHP() * share(StatType::HP));
-  DEF = root.GetHeroDEF() * share(StatType::DEF);
+  MinAtkPower = MaxAtkPower = (root.GetHeroAtk() + Now(Flat::ATK)) * share(StatType::ATK);
+  EntireHP = AsHealth((root.GetHeroHP() + Now(Flat::HP)) * share(StatType::HP));
+  DEF = (root.GetHeroDEF() + Now(Flat::DEF)) * share(StatType::DEF);
   CRI = std::min(plus(StatType::CRI, root.GetHeroCRI()), MostCRI);
-  CRIDmg = plus(StatType::CRIDMG, root.GetHeroCriDmg());
-  Accuracy = plus(StatType::ACCURACY, root.GetHeroAccuracy());
-  Avoidance = std::min(plus(StatType::EVASION, root.GetHeroAvoidance()), MostAvoidance);
-  SkillDmg = plus(StatType::SKILLDMG, root.GetHeroBonusSkillDmg());
+  CRIDmg = plus(StatType::CRIDMG, root.GetHeroCriDmg() + Now(StatType::PCRIDMG));
+  Accuracy = plus(StatType::ACCURACY, root.GetHeroAccuracy() + Now(StatType::PACCURACY));
+  Avoidance = std::min(plus(StatType::EVASION, root.GetHeroAvoidance() + Now(StatType::PEVASION)), MostAvoidance);
+  SkillDmg = plus(StatType::SKILLDMG, root.GetHeroBonusSkillDmg() + Now(StatType::PSKILLDMG));
   HP = health * EntireHP;
 
   if (IsTransform) {

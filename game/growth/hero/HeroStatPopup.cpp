@@ -4,31 +4,15 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/StatType.h"
-#include "game/data/records/SwordTrainingData.h"
 #include "game/growth/StatTexts.h"
 #include "game/growth/dragons/DragonStats.h"
+#include "game/rules/ArenaBonus.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
 
 REGISTER(HeroStatPopup);
-
-namespace {
-
-// The flat arena bonus of one of the sword's five stats.
-int SwordBonus(int stat) {
-  const Root& root = *Root::Instance();
-  const UserData& user = *root.UserData;
-  float sum = 0;
-  for (int level = 1; level <= user.DragonSwordLevel; ++level) {
-    const auto* row = root.GameData->GetTableDataByID<SwordTrainingData>(level);
-    if (row && (level < user.DragonSwordLevel || user.DragonSwordStat.at(stat) >= 1)) sum += row->Stats[stat];
-  }
-  return ToInt(sum);
-}
-
-}  // namespace
 
 void HeroStatPopup::Initialize() {
   BindUIEventListener();
@@ -39,9 +23,9 @@ void HeroStatPopup::Initialize() {
               root.GetHeroAccuracy(), arena(StatType::PATK), arena(StatType::PHP), arena(StatType::PDEF),
               arena(StatType::PCRIDMG), arena(StatType::PSKILLDMG), arena(StatType::PEVASION)},
              true);
-  PVPATK_NORMAL->SetText(NumberText(SwordBonus(2)));
-  PVPHP_NORMAL->SetText(NumberText(SwordBonus(3)));
-  PVPDEF_NORMAL->SetText(NumberText(SwordBonus(4)));
+  PVPATK_NORMAL->SetText(NumberText(ArenaBonus::Trained(ArenaBonus::Flat::ATK)));
+  PVPHP_NORMAL->SetText(NumberText(ArenaBonus::Trained(ArenaBonus::Flat::HP)));
+  PVPDEF_NORMAL->SetText(NumberText(ArenaBonus::Trained(ArenaBonus::Flat::DEF)));
   UpdateDragonstat(DragonStats::Trained());
 }
 

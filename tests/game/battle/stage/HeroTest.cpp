@@ -6,6 +6,9 @@
 #include "game/battle/units/ai/HeroTargeting.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CustomizeData.h"
+#include "game/data/records/DragonSwordRuneData.h"
+#include "game/data/records/JewelData.h"
+#include "game/data/records/SwordTrainingData.h"
 #include "game/skills/hero/PlayerBuff.h"
 #include "game/skills/hero/Skill.h"
 #include "tests/game/battle/stage/StageTest.h"
@@ -142,6 +145,50 @@ TEST_F(HeroTest, AHealerHealsItsLeaderAndStillGivesItsBuff) {
   hero->StartAI();
   EXPECT_TRUE(WaitUntil([&] { return hero->HP > 1; }, 3));
   EXPECT_TRUE(WaitUntil([&] { return healer->FollowerBuffCoolDown > 5; }, 5));
+}
+
+// Whatever a window shows as the bonus of a jewel or a rune reaches the hero who fights.
+TEST_F(HeroTest, EveryKindOfJewelRuneAndSwordTrainingRaisesItsStat) {
+  Start(0, 1);
+  const GameData& tables = *Root::Instance()->GameData;
+  const auto statOf = [this](StatType type) -> double {
+    using enum StatType;
+    hero->ApplyPlayerBonusStat();
+    if (type == ATK || type == PATK) return hero->MaxAtkPower;
+    if (type == HP || type == PHP) return hero->EntireHP;
+    if (type == DEF || type == PDEF) return hero->DEF;
+    if (type == CRIDMG || type == PCRIDMG) return hero->CRIDmg;
+    if (type == SKILLDMG || type == PSKILLDMG) return hero->SkillDmg;
+    if (type == EVASION || type == PEVASION) return hero->Avoidance;
+    if (type == ACCURACY || type == PACCURACY) return hero->Accuracy;
+    return type == CRI ? hero->CRI : Root::Instance()->GetBonusBossDamagePercent();
+  };
+  // Evasion and accuracy jewels multiply what there is.
+  user.TempleCard = {9, 10, -1, -1, -1, -1};
+  for (const JewelData& jewel : tables.TableDataDic<JewelData>()) {
+    const double before = statOf(jewel.StatType);
+    user.EquipmentSlotDatas.at(0).Jewels.at(0) = jewel.ID;
+    EXPECT_GT(statOf(jewel.StatType), before) << "jewel " << jewel.ID;
+    user.EquipmentSlotDatas[0].Jewels[0] = -1;
+  }
+
+  const auto gainInTower = [&](StatType type) {
+    const double outside = statOf(type);
+    stage->IsTower = true;
+    const double inside = statOf(type);
+    stage->IsTower = false;
+    return inside - outside;
+  };
+  for (const DragonSwordRuneData& rune : tables.TableDataDic<DragonSwordRuneData>()) {
+    user.DragonSwordRuneList.at(0) = rune.ID;
+    EXPECT_GT(gainInTower(rune.StatType), 0) << "rune " << rune.ID;
+  }
+  user.DragonSwordRuneList[0] = -1;
+  user.DragonSwordStat = {1, 1, 1, 1, 1};
+  const SwordTrainingData& training = *tables.GetTableDataByID<SwordTrainingData>(user.DragonSwordLevel);
+  for (int i = 0;
+       const StatType type : {StatType::PEVASION, StatType::PCRIDMG, StatType::PATK, StatType::PHP, StatType::PDEF})
+    EXPECT_NEAR(gainInTower(type), training.Stats[i++], 1e-3) << int(type);
 }
 
 TEST_F(HeroTest, CostumesBringTheirCompanionParts) {
