@@ -7,6 +7,7 @@
 #include "game/state/UserData.h"
 #include "harness/AutoPlayer.h"
 #include "harness/BootedGame.h"
+#include "server/TestControl.h"
 #include "tours/Tour.h"
 
 namespace kestrune {
@@ -25,11 +26,19 @@ void Expect(bool holds, std::string_view promise) {
   if (!holds) Log::Error("The first hour breaks a promise: {}", promise);
 }
 
+// The server's clock goes along, so that waits run out.
+Routine Pass(BootedGame& game, int seconds) {
+  for (; seconds > 0; --seconds) {
+    co_await RealSeconds{1};
+    game.Server.Control().SetClockOffset(int(Time::RealNow()));
+  }
+}
+
 }  // namespace
 
 // A new player's first hour, as the tables make it. The names of the pictures are its timeline.
 WALK(FirstHour) {
-  const BootedGame game;
+  BootedGame game;
   co_await AutoPlayer::StartNewGame();
   Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
@@ -38,6 +47,10 @@ WALK(FirstHour) {
     const Ref<Button> target = root.TutorialUI->TargetButton();
     Expect(!target || target->object->IsShownInTree(), "the hand points at what can be seen");
     tour.Picture(fmt::format("step {}", int(user.Tutorial)));
+  };
+  player.Log.OnFailure = [&](const std::string& failure) {
+    Log::Error("An errand fails: {}", failure);
+    tour.Picture("failure");
   };
   // It ends with this routine, whose locals it uses.
   struct Playing {
@@ -49,14 +62,15 @@ WALK(FirstHour) {
 
   auto achieved = Achievements();
   for (int minute = 1, idleMinutes = 0; minute <= 60; ++minute) {
-    co_await RealSeconds{30};
+    co_await Pass(game, 30);
     Expect(user.DailyKillCount > 0, "a fight within half a minute");
-    co_await RealSeconds{30};
+    co_await Pass(game, 30);
     idleMinutes = std::exchange(achieved, Achievements()) == Achievements() ? idleMinutes + 1 : 0;
     Expect(idleMinutes < 5, "never five minutes without anything new");
     if (minute <= 10) Expect(idleMinutes == 0, "something new in each of the first ten minutes");
     if (minute == 10)
-      Expect(user.MaxStage >= 10 && player.Challenges <= 1, "the first boss falls within ten minutes and two tries");
+      Expect(user.MaxStage >= 10 && player.Log.Used["boss retry"] <= 1,
+             "the first boss falls within ten minutes and two tries");
     if (minute % 5 == 0)
       tour.Picture(fmt::format("minute {} section {} level {} step {} quest {}", minute, user.MaxStage,
                                user.PlayerLevel, int(user.Tutorial), user.QuestID));

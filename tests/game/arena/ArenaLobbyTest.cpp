@@ -288,7 +288,7 @@ TEST_F(ArenaLobbyTest, LeagueChangesShowOnceAndOpeningClosesThePopups) {
 
 TEST_F(ArenaLobbyTest, TheAutomaticPlayerUsesItsTickets) {
   AutoPlayer player;
-  Root::Instance()->StartRoutine(player.PlayUntil([] { return User().PVPTicket < 3; }));
+  Root::Instance()->StartRoutine(player.RunErrands("arena"));
   EXPECT_TRUE(BootedGame::RunUntil([] { return User().PVPTicket < 3; }, 10));
   Root::Instance()->StopAllRoutines();
 }

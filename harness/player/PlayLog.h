@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace kestrune {
+
+// What the automatic player has done so far.
+struct PlayLog {
+  // How often each content has shown a result.
+  std::map<std::string, int> Used;
+  // By errand. The stage is fought on behind windows, but not during other fights and in the village.
+  std::map<std::string, double> Seconds;
+  // The combat power with which a fight was last lost.
+  std::map<std::string, int> PowerAtDefeat;
+  // "errand: what went wrong"
+  std::vector<std::string> Failures;
+  // Called while the screen still shows the failure.
+  std::function<void(const std::string&)> OnFailure = [](const std::string&) {};
+
+  void Fail(std::string failure) { OnFailure(Failures.emplace_back(std::move(failure))); }
+};
+
+}  // namespace kestrune

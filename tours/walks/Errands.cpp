@@ -1,0 +1,72 @@
+#include "engine/base/Log.h"
+#include "game/app/Root.h"
+#include "game/rules/Dungeon.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+#include "harness/AutoPlayer.h"
+#include "harness/BootedGame.h"
+#include "harness/EventClock.h"
+#include "harness/RunningGame.h"
+#include "tours/Tour.h"
+
+namespace kestrune {
+
+namespace {
+
+// clang-format off
+constexpr const char* ExpectedResults[] = {
+    "offline reward", "mail", "daily quests", "seven-day quests", "chapters", "passes", "funds", "free rubies",
+    "roulette", "roulette missions", "spend event", "event shop",
+    "free shop goods", "daily shop", "costume shop", "jewel boxes", "rune boxes",
+    "skill summon", "companion summon", "relic summon", "skill upgrade", "companion upgrade", "relic upgrade",
+    "training", "wardrobe", "boxes", "equipping", "selling", "slot level", "jewels",
+    "dragon level", "dragon training", "sword", "runes", "rune grade",
+    "dungeon 1", "dungeon 2", "dungeon 3", "dungeon 4", "dungeon 5", "dungeon ad", "sweep",
+    "lumberyard", "lab", "sowing", "harvest", "animals", "temple", "trip", "fishing", "cooking", "town party", "dish",
+    "guild", "donation", "guild boss", "guild dungeon", "guild shop",
+    "world boss", "tower", "tower shop", "arena", "arena shop"};
+// clang-format on
+
+// What a day's play would have brought, and the last ticket for each fight.
+void FillPockets() {
+  Root& root = *Root::Instance();
+  UserData& user = *root.UserData;
+  for (const auto& [item, count] : {std::pair{Item::RouletteCoin, 10},
+                                    {Item::EventCoin, 3000},
+                                    {Item::PVPCoin, 100},
+                                    {Item::TowerCoin, 300},
+                                    {Item::CostumeTicket, 1000},
+                                    {Item::DragonSkin, 100000},
+                                    {Item::TrainingCoin, 100000},
+                                    {Item::DragonPie, 10000}})
+    root.AddRewardByID(item, count, Contents::NONE);
+  root.AddPVPTicket(1 - user.PVPTicket, Contents::NONE);
+  for (int index = 0; index < Dungeon::Count; ++index) Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
+  SaveManager::SetValue(user.FishingTicket, 1, UserData::DataType::Fishing);
+  SaveManager::SetValue(user.Ingredients, std::vector(user.Ingredients.size(), 100), UserData::DataType::Cook);
+  root.AddDailyQuestProgress(DailyQuestType::OpenBox, 1000);
+  root.AddRouletteQuestProgress(RouletteQuestType::OpenBox, 1000);
+}
+
+}  // namespace
+
+// The automatic player does each of its errands once.
+WALK(Errands) {
+  BootedGame game({.clock = [] { return RunningGame::StartTime + UntilAnEventStarts; }});
+  game.Server.Control().SetClockOffset(3 * 3600);
+  co_await game.Play("ready-month");
+  FillPockets();
+  AutoPlayer player;
+  player.Log.OnFailure = [&](const std::string& failure) {
+    Log::Error("An errand fails: {}", failure);
+    tour.Picture("failure");
+  };
+  co_await player.RunErrands();
+  // The boxes have been opened meanwhile.
+  co_await player.RunErrands("equipment");
+  for (const char* content : ExpectedResults)
+    if (!player.Log.Used.contains(content)) Log::Error("The round of errands has no result of: {}", content);
+  tour.Picture("after the round");
+}
+
+}  // namespace kestrune
