@@ -18,6 +18,7 @@
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/JewelData.h"
 #include "game/data/records/LabData.h"
+#include "game/data/records/PromotionData.h"
 #include "game/data/records/SwordTrainingData.h"
 #include "game/data/records/TempleBuffData.h"
 #include "game/data/records/TrainingData.h"
@@ -100,6 +101,11 @@ float DragonSwordBonus(const Root& root, Main stat) {
     return float(row->BonusAt(root.UserData->DragonSwordLevel));
   constexpr int base[] = {150, 50, 10};
   return float(base[stat] + SteppedBonus(levels, 10));
+}
+
+int RankBonus(const Root& root, int PromotionData::* column) {
+  const auto* row = Find<PromotionData>(root, root.UserData->Promotion);
+  return row ? row->*column : 0;
 }
 
 bool IsSwordRune(int id) {
@@ -313,7 +319,7 @@ double Root::GetHeroAtk() const {
   const CharacterData& hero = Hero(*this);
   const double base = hero.ATK + hero.ATKMOD * (UserData->PlayerLevel - 1) + WornEquipment(*this, &Equipment::ATKStat) +
                       SlotLevels(*this, StatType::ATK) + GetTrainedStat(ATK) + GetBonusDamageByDragonLevel() +
-                      GetBonusDamageByDragonSword();
+                      GetBonusDamageByDragonSword() + RankBonus(*this, &PromotionData::ATKBonus);
   return base * Factor((GetLabBonusStat(LabStat::ATK) + GetTempleBonusAtkStat() + GetJewelBonusPercent(StatType::ATK)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::ATK) +
                         GetCustomizeBonus(ATK) + ArenaBonus::Now(StatType::PATK)));
@@ -323,7 +329,7 @@ double Root::GetHeroHP() const {
   const CharacterData& hero = Hero(*this);
   const double base = hero.HP + hero.HPMOD * UserData->PlayerLevel + WornEquipment(*this, &Equipment::HPStat) +
                       SlotLevels(*this, StatType::HP) + GetTrainedStat(HP) + GetBonusHPByDragonLevel() +
-                      GetBonusHPByDragonSword();
+                      GetBonusHPByDragonSword() + RankBonus(*this, &PromotionData::HPBonus);
   return base * Factor((GetLabBonusStat(LabStat::HP) + GetTempleBonusHPStat() + GetJewelBonusPercent(StatType::HP)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::HP) +
                         GetCustomizeBonus(HP) + ArenaBonus::Now(StatType::PHP)));
@@ -333,7 +339,7 @@ double Root::GetHeroDEF() const {
   const CharacterData& hero = Hero(*this);
   const double base = hero.DEF + hero.DEFMOD * UserData->PlayerLevel + WornEquipment(*this, &Equipment::DEFStat) +
                       SlotLevels(*this, StatType::DEF) + GetTrainedStat(DEF) + GetBonusDEFByDragonLevel() +
-                      GetBonusDEFByDragonSword();
+                      GetBonusDEFByDragonSword() + RankBonus(*this, &PromotionData::DEFBonus);
   return base * Factor((GetLabBonusStat(LabStat::DEF) + GetTempleBonusDEFStat() + GetJewelBonusPercent(StatType::DEF)) +
                        (GetAllBonusStatPercent() + GetEquippedCoworkerBonusPercent(StatType::DEF) +
                         GetCustomizeBonus(DEF) + ArenaBonus::Now(StatType::PDEF)));

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -117,6 +118,8 @@ void PromotionPopup::Promote() {
     SaveManager::SetListIdx(user.PromoMissionCleared, i, false, Topic::UserInfo);
   }
   SaveManager::SetValue(user.Promotion, user.Promotion + 1, Topic::Property);
+  RefreshHeroStats();
+  UpdateCombatPower();
 
   if (!IsMaxPromotion()) {
     UpgradePopup->Open();

@@ -9,6 +9,7 @@
 #include "game/app/pools/PersistentPool.h"
 #include "game/data/GameData.h"
 #include "game/data/records/FarmLevelData.h"
+#include "game/data/records/MembershipData.h"
 #include "game/growth/Widgets.h"
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
@@ -147,7 +148,11 @@ void FarmContent::UpdateExp() {
 }
 
 Action FarmContent::Harvest(int crops, int exp) {
-  Root::Instance()->AddDragonCrops(IsBoostMode() ? 2 * crops : crops, Contents::FARM);
+  Root& root = *Root::Instance();
+  if (const auto* membership = root.GameData->GetTableDataByID<MembershipData3>(0);
+      membership && root.UserData->Membership3 >= 1)
+    crops += int(double(membership->FarmReward) * crops / 100);
+  root.AddDragonCrops(IsBoostMode() ? 2 * crops : crops, Contents::FARM);
   return AddExp(exp);
 }
 

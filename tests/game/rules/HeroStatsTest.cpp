@@ -127,6 +127,14 @@ TEST_F(HeroStatsTest, ArenaStatsCountOnlyWherePlayersAreCompared) {
   }
 }
 
+TEST_F(HeroStatsTest, TheRankAddsWhatItsWindowShows) {
+  UseTables({{"PromotionData", "0;0;{Stage};{1};0;0;0;i;{0}\n1;0;{Stage};{1};7;70;3;i;{0}"}});
+  const double atk = root->GetHeroAtk(), hp = root->GetHeroHP(), def = root->GetHeroDEF();
+  user.Promotion = 1;
+  EXPECT_EQ(std::tuple(root->GetHeroAtk() - atk, root->GetHeroHP() - hp, root->GetHeroDEF() - def),
+            std::tuple(7, 70, 3));
+}
+
 TEST_F(HeroStatsTest, HugeValuesStopAtTheLargestNumber) {
   GrowRich();
   user.InvenEquipmentDic[1]->ATKStat = 1e30;

@@ -1,6 +1,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/DungeonStageData.h"
 #include "game/data/records/FarmLevelData.h"
+#include "game/data/records/MembershipData.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/shop/ADPopup.h"
 #include "game/town/BoostParty.h"
@@ -78,6 +79,13 @@ TEST_F(TownFarm, ASeedRipensAtItsTimeAndPaysOnceAtThePress) {
   farm.SeedPopup->SeedBtns[0]->Press();
   farm.SeedPopup->UseBtn->Press();
   EXPECT_EQ(TakeToast(), Text(100016));
+}
+
+TEST_F(TownFarm, TheTownsMembershipRaisesTheHarvest) {
+  root->AddMembership3(1);
+  const int crops = user.DragonCrops;
+  farm.Harvest(100, 0);
+  EXPECT_EQ(user.DragonCrops - crops, 100 + root->GameData->GetTableDataByID<MembershipData3>(0)->FarmReward);
 }
 
 TEST_F(TownFarm, OneLevelForEachHarvestAndTheTenthOpensAPlot) {
