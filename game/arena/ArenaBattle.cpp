@@ -8,6 +8,7 @@
 #include "game/app/pools/PoolManager.h"
 #include "game/arena/PVPRankItem.h"
 #include "game/battle/stage/BossTrigger.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/Outcomes.h"
@@ -24,15 +25,17 @@
 #include "game/growth/hero/Costumes.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/hud/main/ShownContentUI.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/state/UserData.h"
+#include "game/ui/Shortcuts.h"
 
 // The battle controller's part in the arena: the player's team against the saved team of Root::PVPEnemyData.
 
 namespace kestrune {
+
+using namespace CurrentBattle;
 
 namespace {
 
@@ -40,10 +43,6 @@ constexpr int HeroCharacter = 0;
 constexpr double BattleSeconds = 60;
 // The opponent's spawn points, in their order.
 constexpr int HeroPoint = 0, DragonPoint = 1, FirstFollowerPoint = 2;
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 Skeleton& Judge(const StageManager& stage) {
   return *stage.CurrentSection()->Judge->GetInChildren<Skeleton>();

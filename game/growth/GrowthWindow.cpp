@@ -11,6 +11,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/growth/Widgets.h"
+#include "game/hud/notices/NewContents.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 
@@ -80,12 +81,9 @@ bool GrowthWindow::HasReached(Tutorial tutorial) {
 }
 
 bool GrowthWindow::ShowNewOnce(std::string_view content, Object& newDot, Object& notice) {
-  Root& root = *Root::Instance();
-  const auto flag = root.UserData->ContNewDic.find(content);
-  const bool isNew = flag != root.UserData->ContNewDic.end() && flag->second;
+  const bool isNew = MarkVisited(content);
   notice.Hide();
   newDot.SetShown(isNew);
-  if (isNew) root.SetContentNew(content, false);
   return isNew;
 }
 

@@ -10,6 +10,7 @@
 #include "game/guild/GuildDonationPopup.h"
 #include "game/guild/GuildMemberAnimation.h"
 #include "game/guild/Membership.h"
+#include "game/net/ContentLocks.h"
 #include "game/net/RemoteData.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
@@ -42,18 +43,6 @@ Routine AppearInTurn(std::vector<Appearance> appearances) {
   }
 }
 
-// The main screen's dot does not ask for the guild's level; this one does.
-bool HasOfferWithinReach(const Root& root) {
-  const UserData& user = *root.UserData;
-  const int level = Membership::Guild().GetGuildLevel();
-  for (const GuildStoreData& offer : root.GameData->TableDataDic<GuildStoreData>()) {
-    const auto bought = user.GuildStoreBuyCountDic.find(offer.ID);
-    const int count = bought == user.GuildStoreBuyCountDic.end() ? 0 : bought->second;
-    if (offer.Price <= user.GuildCoin && offer.GuildLevel <= level && count < offer.Limit) return true;
-  }
-  return false;
-}
-
 }  // namespace
 
 void GuildMap::OnCreate() {
@@ -79,16 +68,27 @@ void GuildMap::Initialize() {
   UpdateNotice();
 }
 
+bool GuildMap::HasOfferWithinReach() {
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  const int level = Membership::Guild().GetGuildLevel();
+  for (const GuildStoreData& offer : root.GameData->TableDataDic<GuildStoreData>()) {
+    const auto bought = user.GuildStoreBuyCountDic.find(offer.ID);
+    const int count = bought == user.GuildStoreBuyCountDic.end() ? 0 : bought->second;
+    if (offer.Price <= user.GuildCoin && offer.GuildLevel <= level && count < offer.Limit) return true;
+  }
+  return false;
+}
+
 void GuildMap::UpdateNotice() {
   const Root& root = *Root::Instance();
-  const RemoteData& remote = *root.RemoteData;
   const bool isMember = Membership::HasGuild();
-  const bool locksApply = remote.IsTestVersion() || remote.ApplyContentLockInLive;
   GuildDonateNotice->SetShown(isMember && GuildDonationPopup::LooksAffordable());
-  GuildDungeonNotice->SetShown(isMember && !(locksApply && remote.GuildDungeonLock) &&
+  GuildDungeonNotice->SetShown(isMember && !IsLockedByServer(&RemoteData::GuildDungeonLock) &&
                                root.UserData->GuildDungeonTicket > 0);
-  GuildShopNotice->SetShown(isMember && HasOfferWithinReach(root));
-  GuildBossNotice->SetShown(isMember && !(locksApply && remote.GuildBossLock) && root.UserData->GuildBossTicket > 0);
+  GuildShopNotice->SetShown(isMember && HasOfferWithinReach());
+  GuildBossNotice->SetShown(isMember && !IsLockedByServer(&RemoteData::GuildBossLock) &&
+                            root.UserData->GuildBossTicket > 0);
 }
 
 void GuildMap::CheckNPCLocked() {

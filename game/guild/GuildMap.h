@@ -28,6 +28,8 @@ class GuildMap : public Component {
 
   void Initialize();
   void UpdateNotice();
+  // The guild's shop has something that is open at its level, affordable and not sold out.
+  static bool HasOfferWithinReach();
   void CheckNPCLocked();
   // The members appear one after the other; without any, half of the avatars do in their own costumes.
   void InitGuildMembers(const GuildData* guild);

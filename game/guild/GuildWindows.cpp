@@ -8,8 +8,8 @@
 #include "game/guild/GuildStorePopup.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
+#include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
@@ -21,9 +21,9 @@ namespace {
 constexpr int RankResetText = 102024;
 
 // Tells the player why not, unless the server has locked the raid.
-bool MayEnterRaid(bool isLocked) {
+bool MayEnterRaid(bool RemoteData::* lock) {
   const Root& root = *Root::Instance();
-  if (isLocked && (root.RemoteData->IsTestVersion() || root.RemoteData->ApplyContentLockInLive)) return false;
+  if (IsLockedByServer(lock)) return false;
   if (!Membership::Require()) return false;
   if (root.IsDailyRankResetTime()) {
     root.HUD->ActivateMessage(Localized(RankResetText));
@@ -73,7 +73,7 @@ void ContentUI::DeactivateGuildDonatePopup() {
 
 void ContentUI::ActivateGuildBossPopup() {
   DeactivateAllGuildPopup();
-  if (!MayEnterRaid(Root::Instance()->RemoteData->GuildBossLock)) return;
+  if (!MayEnterRaid(&RemoteData::GuildBossLock)) return;
   object->Show();
   OpenOnFirstUse(GuildBossPopup);
 }
@@ -83,7 +83,7 @@ void ContentUI::DeactivateGuildBossPopup() {
 
 void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
   const Root& root = *Root::Instance();
-  if (!MayEnterRaid(root.RemoteData->GuildDungeonLock)) return;
+  if (!MayEnterRaid(&RemoteData::GuildDungeonLock)) return;
   DeactivateAllGuildPopup();
   root.HttpRequest->GetGuildDungeonInfo(root.GuildInfo->MyGuildData->id,
                                         [this, loadFromDungeon](int result, int dayOfWeek, int level, double hp) {

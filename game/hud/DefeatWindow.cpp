@@ -5,7 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/growth/hero/HeroPopup.h"
-#include "game/hud/main/ShownContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -42,9 +42,7 @@ Routine DefeatWindow::OpenRoutine() {
 void DefeatWindow::MoveToHero(int tab) {
   object->Hide();
   ContentUI::Instance().DeactivateDungeon();
-  ContentUI& windows = ShownContentUI();
-  windows.ActivateHero();
-  if (tab != HeroPopup::CharacterTab) PressTab(windows.HeroPopup->CategoryBtns, tab);
+  OpenHeroTab(tab);
 }
 
 }  // namespace kestrune

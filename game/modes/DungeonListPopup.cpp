@@ -39,6 +39,11 @@ void DungeonListPopup::SetDungeonScrollTarget(int dungeonIdx) {
   if (std::size_t(dungeonIdx) < DungeonList.size()) ScrollTo(*DungeonList[dungeonIdx]->object->GetRect());
 }
 
+void DungeonListPopup::PointAt(int dungeonIdx) {
+  DungeonList.at(dungeonIdx)->ActivateArrow();
+  SetDungeonScrollTarget(dungeonIdx);
+}
+
 void DungeonListPopup::ScrollTo(Rect& target) {
   const float hidden = DugeonScroll->HiddenSize().y;
   const float top = DugeonScroll->Content->Area().max.y - (target.object->LocalPosition().y + target.Area().max.y);

@@ -27,6 +27,8 @@ class DungeonListPopup : public ContentWindow {
   void Initialize(Ref<ContentUI> content);
   void ActivateDungeonInfo(int dungeonIdx);
   void SetDungeonScrollTarget(int dungeonIdx);
+  // Scrolls to its row and shows the arrow on it.
+  void PointAt(int dungeonIdx);
   // The index of the row to show first: one that has a ticket, or else one that can get one.
   int GetDefaultDungeonTarget() const;
   void MinizieButtons();

@@ -4,13 +4,13 @@
 #include "game/modes/DungeonListPopup.h"
 #include "game/rules/OnScreen.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
 void OnScreen::OpenDungeons() {
   if (!ContentUI::Instance().DungeonListPopup) return;
-  ContentUI::Instance().object->Show();
-  ContentUI::Instance().ActivateDungeon({}, true);
+  ShownContentUI().ActivateDungeon({}, true);
 }
 
 void OnScreen::OpenWorldBoss() {

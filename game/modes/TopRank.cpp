@@ -28,6 +28,7 @@ void TopRank::Refresh() {
   Nickname->SetText("");
   Score->SetText("");
   ShowPlayerInfoButton->OnClick.Remove(this);
+  ShowPlayerInfoButton->Interactable = false;
 }
 
 Routine TopRank::LoadInfoDelay(std::function<const PlayerRankData&()> record) {
@@ -41,6 +42,7 @@ Routine TopRank::LoadInfoDelay(std::function<const PlayerRankData&()> record) {
   HeroClassIcon->Sprite = ClassPicture(int(player.HeroClass));
   ShowDragonFigure(*Dragon, player.DragonIdx);
   PlayerInfoIcon->Show();
+  ShowPlayerInfoButton->Interactable = true;
   ShowPlayerInfoButton->OnClick.Add(this, [id = player.AccountID] { OpenProfile(id, ProfileDeck::NORMAL); });
   ShowMembership(MembershipMedal, player.MembershipStar);
   Character->object->Show();

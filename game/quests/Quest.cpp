@@ -11,11 +11,11 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/hud/HUD.h"
-#include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
-#include "game/net/RemoteData.h"
+#include "game/net/ContentLocks.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/rules/Dungeon.h"
 #include "game/shop/StorePopup.h"
@@ -60,10 +60,9 @@ const QuestData* NextQuest() {
 }
 
 // A locked button opens nothing.
-template <class Window>
-void OpenTab(Button& button, const Ref<Window>& window, int tab) {
-  button.Press();
-  if (IsOpen(window)) PressTab(window->CategoryBtn, tab);
+void OpenSummonTab(const HUD& hud, int tab) {
+  hud.SummonButton->Press();
+  if (IsOpen(hud.ContentUI->SummonPopup)) PressTab(hud.ContentUI->SummonPopup->CategoryBtn, tab);
 }
 
 void LeadTo(QuestType kind) {
@@ -72,17 +71,18 @@ void LeadTo(QuestType kind) {
   const ContentUI& content = *hud.ContentUI;
   if (const int dungeon = DungeonOf(kind); dungeon >= 0) {
     hud.DungeonButton->Press();
-    if (!IsOpen(content.DungeonListPopup)) return;
-    DungeonListPopup& list = *content.DungeonListPopup;
-    if (std::size_t(dungeon) < list.DungeonList.size()) list.DungeonList[dungeon]->ActivateArrow();
-    return list.SetDungeonScrollTarget(dungeon);
+    if (IsOpen(content.DungeonListPopup)) content.DungeonListPopup->PointAt(dungeon);
+    return;
   }
   switch (kind) {
     case OpenBox: return hud.EquipmentBoxButton->Press();
     case UseCoworkerTicket: return hud.SummonButton->Press();
-    case UseSkillTicket: return OpenTab(*hud.SummonButton, content.SummonPopup, 0);
-    case UseRelicTicket: return OpenTab(*hud.SummonButton, content.SummonPopup, 2);
-    case GachaRune: return OpenTab(*hud.ShopButton, content.StorePopup, 3);
+    case UseSkillTicket: return OpenSummonTab(hud, SummonCategory::Skill);
+    case UseRelicTicket: return OpenSummonTab(hud, SummonCategory::Relic);
+    case GachaRune:
+      hud.ShopButton->Press();
+      if (IsOpen(content.StorePopup)) content.StorePopup->PressCategory(StorePopup::Runes);
+      return;
     case UpgradeStat: return hud.HeroButton->Press();
     case Farming: return hud.FarmingItemBtn->Press();
     case PlayLumbery:
@@ -116,16 +116,13 @@ void Quest::ShowSavedQuest() {
 bool Quest::CanSetQuest(const QuestData& questData) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  const RemoteData& remote = *root.RemoteData;
   if (questData.QuestType == QuestType::DragonTrip) return root.GetUnlockedDragonCount() > 2;
   if (questData.IsOpenedQuest()) return true;
   const bool hasLevel = user.PlayerLevel >= questData.ActivateLevel;
   const bool hasStage = user.CurrentStage * std::int64_t(10) + user.CurrentSection >= questData.ActivateStage;
   if (questData.IsStageAndLevelQuest()) return hasLevel && hasStage;
-  if (questData.IsStageQuest()) {
-    const bool dungeonsLocked = remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive);
-    return hasStage && !(dungeonsLocked && DungeonOf(questData.QuestType) >= 0);
-  }
+  if (questData.IsStageQuest())
+    return hasStage && !(IsLockedByServer(&RemoteData::DungeonLock) && DungeonOf(questData.QuestType) >= 0);
   return questData.IsLevelQuest() && hasLevel;
 }
 

@@ -62,13 +62,16 @@ void FillFund(Root& root, Item asset, std::int64_t spent) {
 void RefreshNotices(Root& root, Item asset, bool log) {
   HUD& hud = *root.HUD;
   switch (asset) {
-    case Item::Gold: return hud.CheckHeroNotice();
+    case Item::Gold:
+    case Item::TrainingCoin: return hud.CheckHeroNotice();
+    case Item::EquipmentDia: hud.CheckEquipmentBoxNotice(); return hud.CheckHeroNotice();
     case Item::SkillTicket:
     case Item::CoworkerTicket:
     case Item::RelicTicket: return hud.CheckSummonNotice();
     case Item::DragonTear: hud.CheckShopNotice(); return hud.CheckDragonNotice();
     case Item::DragonFruit:
     case Item::DragonSoul:
+    case Item::DragonSkin:
     case Item::DragonPie: return hud.CheckDragonNotice();
     case Item::DungeonTicket5:
       if (!log) return;
@@ -80,9 +83,29 @@ void RefreshNotices(Root& root, Item asset, bool log) {
     case Item::JewelKey1:
     case Item::JewelKey2:
     case Item::JewelKey3: return hud.CheckShopNotice();
-    case Item::Box: return hud.CheckEquipmentBoxNoticeState();
+    case Item::Box:
+      hud.CheckHeroNotice();
+      hud.CheckEquipmentBoxNotice();
+      return hud.CheckEquipmentBoxNoticeState();
     case Item::WorldBossTicket: return hud.CheckWorldBossNotice();
-    case Item::AccelerateTicket: OnScreen::RefreshAccelerateTickets(); return hud.CheckHeroNotice();
+    case Item::PVPTicket: return hud.CheckPVPTimer();
+    case Item::TowerCoin: return hud.CheckTowerNotice();
+    case Item::Dia:
+    case Item::GuildCoin:
+    case Item::GuildDungeonTicket: return hud.CheckGuildNotice();
+    case Item::LumberyTicket:
+    case Item::Wood:
+    case Item::Rock:
+    case Item::DragonCrops:
+    case Item::SeedBasic:
+    case Item::SeedMid:
+    case Item::SeedHigh:
+    case Item::FarmHammer:
+    case Item::AnimalCoin: return hud.CheckTownNotice();
+    case Item::AccelerateTicket:
+      OnScreen::RefreshAccelerateTickets();
+      hud.CheckDragonNotice();
+      return hud.CheckHeroNotice();
     default: return;
   }
 }

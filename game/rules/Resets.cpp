@@ -141,6 +141,13 @@ void Root::RefreshDailyData() {
   SetAll(user.DailyPackBuyCount, 0, Topic::Store);
   ResetMonthlyPacks(user, TimeManager->NowTime);
   OnScreen::RefreshPackages();
+
+  // The free gifts and the arena's tickets are back, and yesterday's finished quests are gone.
+  HUD->CheckShopNotice();
+  HUD->CheckStageRankRubyNotice();
+  HUD->CheckNewMapQuestNotice();
+  HUD->CheckPVPTimer();
+  HUD->CheckDailyQuestNotice();
 }
 
 void Root::RefreshCustomHourData() {

@@ -88,6 +88,12 @@ void StorePopup::BindButtons() {
   root.OnChangeCostumeTicket.Add(this, &StorePopup::ChangeCostumeTicket);
 }
 
+void StorePopup::PressCategory(int tab) {
+  for (const Ref<Button>& lock : {JewelLockBtn, RuneLockBtn, CustomLockBtn})
+    if (IsOpen(lock) && lock->object->IsInside(CategoryBtn.at(tab)->object)) return lock->Press();
+  PressTab(CategoryBtn, tab);
+}
+
 void StorePopup::Select(int tab) {
   DeactivateAllCategory();
   Selected->PlaceUnder(CategoryBtn.at(tab)->object);

@@ -46,6 +46,8 @@ class StorePopup : public ContentWindow {
   Action BackButtonAction;
 
   void Initialize(Ref<ContentUI> content);
+  // As a touch on it would: a category that is locked only tells when it opens.
+  void PressCategory(int tab);
   void InitializeStoreItems();
   void InitializeRubyItems();
   void DeactivateAllCategory();

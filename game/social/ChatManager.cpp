@@ -12,6 +12,7 @@
 #include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/net/RemoteData.h"
 #include "game/net/ServerAddress.h"
 #include "game/net/ServerValue.h"
@@ -68,7 +69,7 @@ std::string ChatManager::LocalizedMsg::Read() const {
 
 void ChatManager::Connect() {
   const Root& root = *Root::Instance();
-  if (root.UserData->CurrentStage * 10 + root.UserData->CurrentSection < firstProgress)
+  if (PlayerFacts::StageProgress(*root.UserData) < firstProgress)
     return root.HUD->ActivateMessage(FormatText(root.GameData->LocalizedText(100082), firstProgress));
   if (websocket && websocket->GetState() <= WebSocket::State::Open) return;
 

@@ -1,6 +1,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/net/HttpRequest.h"
 #include "game/social/SideMenu.h"
 #include "game/social/UpdateNotePopup.h"
@@ -50,7 +51,7 @@ void ContentUI::DeactivateUpdateNote() {
 
 void ContentUI::ActivateChatPopup() {
   const UserData& user = *Root::Instance()->UserData;
-  if (user.CurrentStage * 10 + user.CurrentSection < ChatOpensAt)
+  if (PlayerFacts::StageProgress(user) < ChatOpensAt)
     return Root::Instance()->HUD->ActivateMessage(Localized(OpensAtStageText, ChatOpensAt));
   Open(ChatPopup);
   CloseSideMenu();

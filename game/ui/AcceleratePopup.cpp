@@ -18,6 +18,7 @@
 #include "game/town/TownPopup.h"
 #include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -27,8 +28,6 @@ namespace {
 
 using Timer = AccerateTimeType;
 
-constexpr int DailyShopTab = 4, EquipmentTab = 5, DragonTrainingTab = 1, DragonSwordTab = 3;
-
 void OpenScreenOf(Timer timer, ContentUI& content) {
   content.object->Show();
   const auto town = [&content] {
@@ -36,13 +35,13 @@ void OpenScreenOf(Timer timer, ContentUI& content) {
     return content.TownPopup->TownContent;
   };
   switch (timer) {
-    case Timer::BoxLevel: content.ActivateHero(); return PressTab(content.HeroPopup->CategoryBtns, EquipmentTab);
+    case Timer::BoxLevel: return OpenHeroTab(HeroPopup::EquipmentTab);
     case Timer::HeroTraining: return content.ActivateHero();
     case Timer::DragonSwordLevel:
     case Timer::DragonTraining:
       content.ActivateDragon(0);
       return PressTab(content.DragonPopup->CategoryBtns,
-                      timer == Timer::DragonTraining ? DragonTrainingTab : DragonSwordTab);
+                      timer == Timer::DragonTraining ? DragonPopup::AbilityTab : DragonPopup::SwordTab);
     case Timer::Lab: return town()->ActivateLab();
     case Timer::DragonTrip: return town()->ActivateDragonTrip();
     case Timer::FarmHouse:
@@ -135,9 +134,7 @@ void AcceleratePopup::BuyTicket() {
   NoTicketPopup->Hide();
   object->Hide();
   content.CloseAllContent();
-  content.object->Show();
-  content.ActivateStore(Action(this, [timer = timeType, &content] { OpenScreenOf(timer, content); }));
-  PressTab(content.StorePopup->CategoryBtn, DailyShopTab);
+  OpenStoreTab(StorePopup::DailyShop, Action(this, [timer = timeType, &content] { OpenScreenOf(timer, content); }));
 }
 
 }  // namespace kestrune

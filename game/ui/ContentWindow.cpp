@@ -24,7 +24,7 @@ void ContentWindow::Dismiss() {
 }
 
 void PressTab(const std::vector<Ref<Button>>& tabs, int tab) {
-  if (std::size_t(tab) < tabs.size()) tabs[tab]->Press();
+  tabs.at(tab)->Press();
 }
 
 }  // namespace kestrune

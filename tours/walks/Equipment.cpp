@@ -50,7 +50,7 @@ WALK(EquipmentEarly) {
   co_await RealSeconds{2.5f};
   co_await Finger::Press(tab.EquipmentSlots[3]->Button);
   tour.Picture("locked slot");
-  co_await Finger::Press(tab.SlotInfoPopup->ExitBtn);
+  co_await Finger::Press(tab.SlotInfoPopup->CloseBtn);
   co_await Finger::Press(tab.CreateAutoBtn);
   tour.Picture("box options");
   co_await Finger::Press(tab.CreateOptionPopup->GradeOption);
@@ -153,7 +153,7 @@ WALK(EquipmentJewels) {
   tour.Picture("inventory");
   co_await Finger::Press(jewels.JewelScroll->Items().front());
   tour.Picture("choosing a socket");
-  co_await Finger::Press(jewels.JewelEquipPopup->ExitBtn);
+  co_await Finger::Press(jewels.JewelEquipPopup->CloseBtn);
   co_await Finger::Press(jewels.EquipAllBtn);
   tour.Picture("best jewels set");
   co_await RealSeconds{2.5f};

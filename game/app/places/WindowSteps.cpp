@@ -8,12 +8,14 @@
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/offers/FirstBuyPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune::Steps {
 
@@ -30,21 +32,17 @@ bool OfferFirstBuy(Root& root, int timesShown) {
   const bool stands = root.TimeManager->NowTime < std::strtoll(root.UserData->Time_FirstBuyChar.c_str(), nullptr, 10);
   if (!stands || DeviceSettings::ShowFirstBuyChar.Get() != timesShown) return false;
   DeviceSettings::ShowFirstBuyChar.Set(timesShown + 1);
-  root.HUD->ContentUI->object->Show();
-  root.HUD->ContentUI->ActivateFirstBuyPopup(CharacterOffer, CharacterOfferProduct);
+  ShownContentUI().ActivateFirstBuyPopup(CharacterOffer, CharacterOfferProduct);
   return true;
 }
 
 // Without a server there is no account to link.
 bool ShouldLinkAccount(const Root& root) {
-  return root.serverData && root.UserData->GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest" &&
-         DeviceSettings::ShowLinkAccount.Get() == 0;
+  return root.serverData && PlayerFacts::IsGuest(*root.UserData) && DeviceSettings::ShowLinkAccount.Get() == 0;
 }
 
 void OfferLink() {
-  ContentUI& windows = *Root::Instance()->HUD->ContentUI;
-  windows.object->Show();
-  windows.ActivateLinkAccount();
+  ShownContentUI().ActivateLinkAccount();
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/BossTrigger.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CutIn.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
@@ -24,6 +25,8 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 namespace {
 
 enum SpeechText {
@@ -38,10 +41,6 @@ enum SpeechText {
   KrakenText
 };
 constexpr float CloseZoom = 0.7f, WideZoom = 0.8f, FirstCoolDown = 10;
-
-StageManager& Stage() {
-  return *StageManager::Instance();
-}
 
 void ShakeEventCamera(float intensity, float seconds) {
   Root::Instance()->CamController->ShakeCamera(Stage().EventCam, intensity, seconds);

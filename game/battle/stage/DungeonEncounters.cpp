@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/BossTrigger.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CutIn.h"
 #include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
@@ -27,19 +28,13 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 namespace {
 
 constexpr int BeatTheBossText = 93000, BeatAllText = 93001, MindTheGazeText = 93002, TimeOverText = 100091;
 constexpr float Zoom = 0.7f, FirstCoolDown = 10, StickHeight = -150;
 constexpr double BossSeconds = 90, TreasurySeconds = 60;
-
-StageManager& Stage() {
-  return *StageManager::Instance();
-}
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 void FaceHero() {
   for (const Ref<Player>& enemy : Stage().CurrentSection()->EnemyList)

@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/arena/PVPUI.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
@@ -26,8 +27,11 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
+
+using namespace CurrentBattle;
 
 namespace {
 
@@ -35,22 +39,9 @@ using Topic = UserData::DataType;
 constexpr int FallenText = 100090, TimeOverText = 100091;
 constexpr int MidBossSection = 4, StageBossSection = 9;
 
-StageManager& Stage() {
-  return *StageManager::Instance();
-}
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
-
 // For outcomes that must not happen twice.
 bool WinsNow() {
   return Stage().Result == StageManager::Outcome::Open && Stage().Win();
-}
-
-ContentUI& ShowContentLayer() {
-  ContentUI::Instance().object->Show();
-  return ContentUI::Instance();
 }
 
 // --- Normal stages
@@ -305,7 +296,7 @@ void Outcomes::ArenaTimeOut() {
 
 void Outcomes::LeaveLostDungeon() {
   const auto showAdvice = [] {
-    ShowContentLayer().ActivateDungeon({}, true);
+    ShownContentUI().ActivateDungeon({}, true);
     DefeatWindow& window = *Root::Instance()->HUD->DefeatWindow;
     window.object->Show();
     window.Initialize();

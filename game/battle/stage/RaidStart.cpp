@@ -8,7 +8,7 @@
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/hud/main/ShownContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 

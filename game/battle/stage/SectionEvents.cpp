@@ -10,6 +10,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/CutIn.h"
 #include "game/battle/stage/StageManager.h"
@@ -32,14 +33,12 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 namespace {
 
 constexpr int ThiefText = 100011, FirstFarewellText = 102016;
 constexpr float WarningSeconds = 1.333f;
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 // Five points on each ring, from the inside out.
 void AddRings(std::vector<Vec3>& points, Vec3 center, int rings) {

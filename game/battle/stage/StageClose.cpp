@@ -11,6 +11,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -41,8 +42,7 @@ void Rotate() {
   SaveManager::SetValue(user.ChallengingStage, 9, Topic::UserInfo);
   root.SetCurrentSection(0);
   if (!begins || user.MaxStageRewardGet) return LoadNextStage();
-  ContentUI::Instance().object->Show();
-  ContentUI::Instance().ActivateFinalStageReward(PayFinalStage);
+  ShownContentUI().ActivateFinalStageReward(PayFinalStage);
 }
 
 // Marks the chapters up to that progress as done, and returns the one that has ended just now.
@@ -76,8 +76,7 @@ void MoveOn(int progress) {
   const NewMapQuestData* chapter = FinishChapters(progress);
   // A player who is on the way to another place must not be called back by the banner.
   if (!chapter || root.IsLoadingStage) return LoadNextStage();
-  ContentUI::Instance().object->Show();
-  ContentUI::Instance().ActivateNewMapEffectPopup(*chapter);
+  ShownContentUI().ActivateNewMapEffectPopup(*chapter);
   StageManager::Instance()->StartRoutine(GoOnWithoutBanner());
 }
 

@@ -40,11 +40,11 @@ class StageManager : public Component {
 
   // --- Units. The followers stand in the order of the coworker table.
   FIELD(Ref<Template>, PlayerPrefab);
-  OPTIONAL_FIELD(Ref<Template>, EnemyPlayerPrefab);
+  FIELD(Ref<Template>, EnemyPlayerPrefab);
   FIELD(Ref<Template>, EnemyPrefab);
   FIELD(std::vector<Ref<Template>>, FollowerPrefab);
-  OPTIONAL_FIELD(Ref<Template>, TutorialChar);
-  OPTIONAL_FIELD(std::vector<Ref<class SkeletonData>>, TutorialCharAnims);
+  FIELD(Ref<Template>, TutorialChar);
+  FIELD(std::vector<Ref<class SkeletonData>>, TutorialCharAnims);
 
   // --- What floats over units: numbers of three kinds, the banner of a buff and the icon of a skill.
   FIELD(Ref<Template>, TextEffectPrefab);

@@ -21,6 +21,7 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/hud/StageUI.h"
 #include "game/state/UserData.h"
 
@@ -33,7 +34,7 @@ namespace {
 int ClearExperience() {
   constexpr int Most = 15000;
   const UserData& user = *Root::Instance()->UserData;
-  const int progress = user.CurrentStage * 10 + user.CurrentSection + 1;
+  const int progress = PlayerFacts::StageProgress(user) + 1;
   const int experience = std::min(150 * progress + 170, Most);
   return progress < user.MaxStage ? experience / 2 : experience;
 }

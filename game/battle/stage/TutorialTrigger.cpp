@@ -6,6 +6,7 @@
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -16,7 +17,7 @@ namespace {
 
 Tutorial StepOfNextSection() {
   const Root& root = *Root::Instance();
-  const int next = root.UserData->CurrentStage * 10 + root.UserData->CurrentSection + 1;
+  const int next = PlayerFacts::StageProgress(*root.UserData) + 1;
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
     if (row.Stage == next) return row.Tutorial;
   return Tutorial::Start;

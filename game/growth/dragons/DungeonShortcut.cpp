@@ -4,12 +4,10 @@
 #include "game/app/Root.h"
 #include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
-#include "game/modes/DungeonListItem.h"
-#include "game/modes/DungeonListPopup.h"
-#include "game/net/RemoteData.h"
+#include "game/net/ContentLocks.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -26,22 +24,11 @@ void DungeonShortcut::Show(Button& button, Object& dot, int tickets) const {
 }
 
 void DungeonShortcut::Follow() const {
-  const Root& root = *Root::Instance();
-  if (root.UserData->Tutorial < opensAt) return Toast(LockedText);
-  const RemoteData& remote = *root.RemoteData;
-  if (remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive)) return;
+  if (Root::Instance()->UserData->Tutorial < opensAt) return Toast(LockedText);
+  if (IsLockedByServer(&RemoteData::DungeonLock)) return;
   ContentUI& windows = ContentUI::Instance();
   windows.DragonPopup->CloseBtn->Press();
-  windows.object->Show();
-  windows.ActivateDungeon({&windows,
-                           [&windows, tab = tab] {
-                             windows.object->Show();
-                             windows.ActivateDragon(tab);
-                           }},
-                          false);
-  DungeonListPopup& list = *windows.DungeonListPopup;
-  if (std::size_t(dungeon) < list.DungeonList.size()) list.DungeonList[dungeon]->ActivateArrow();
-  list.SetDungeonScrollTarget(dungeon);
+  OpenDungeonsAt(dungeon, {&windows, [tab = tab] { ShownContentUI().ActivateDragon(tab); }});
 }
 
 }  // namespace kestrune

@@ -140,7 +140,7 @@ void EquipmentFrame::EquipBest() {
 }
 
 void EquipmentFrame::ActivateSlotInfo(Ref<HeroEquipmentSlot> slot, int index) {
-  SlotInfoPopup->Present();
+  SlotInfoPopup->Open();
   SlotInfoPopup->Initialize(slot, index);
 }
 

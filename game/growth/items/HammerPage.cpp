@@ -29,19 +29,19 @@ void HammerPage::OnCreate() {
   });
   DecomposeAllBtn->OnClick.Add(this, &HammerPage::SelectAll);
   DecomposeBtn->OnClick.Add(this, &HammerPage::AskAndDecompose);
-  CloseBtn->OnClick.Add(this, &HammerPage::OnBackButtonPressed);
+  BindUIEventListener();
 }
 
 void HammerPage::OnHide() {
-  StackedPanel::OnHide();
+  SubPopup::OnHide();
   isBusy = false;
 }
 
-void HammerPage::OnBackButtonPressed() {
-  if (!isBusy) Close();
+void HammerPage::Close() {
+  if (!isBusy) Leave();
 }
 
-void HammerPage::Open() {
+void HammerPage::Reset() {
   Option->Options.assign(1, Localized(AllGradesText));
   for (int grade = 0; grade < FilterGrades; ++grade) Option->Options.push_back(Localized(FirstGradeText + grade));
   Option->SetValueSilently(0);

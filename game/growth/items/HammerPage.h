@@ -3,15 +3,15 @@
 #include <string>
 #include <vector>
 
+#include "game/growth/SubPopup.h"
 #include "game/growth/items/ItemGrid.h"
-#include "game/growth/items/StackedPanel.h"
 #include "game/rules/ItemData.h"
 
 namespace kestrune {
 
 // A page that breaks chosen items into a currency: grade filter, list, total and hammer (template Items/HammerPage).
 // Items and yield change hands at the press; the animation only shows it, and the page takes no input meanwhile.
-class HammerPage : public StackedPanel {
+class HammerPage : public SubPopup {
   CONTENT(HammerPage);
 
  public:
@@ -22,7 +22,6 @@ class HammerPage : public StackedPanel {
   FIELD(Ref<class Skeleton>, HammerAnim);
   FIELD(Ref<class Button>, DecomposeAllBtn);
   FIELD(Ref<class Button>, DecomposeBtn);
-  FIELD(Ref<class Button>, CloseBtn);
   // The animation of a cell that breaks.
   FIELD(std::string, CellEffect);
   // The filter offers "all" and so many grades, whose names follow this text.
@@ -43,11 +42,10 @@ class HammerPage : public StackedPanel {
 
   void OnCreate() override;
   void OnHide() override;
-  void OnBackButtonPressed() override;
 
  protected:
   // Starts with all grades.
-  void Open();
+  void Reset();
 
   // Every copy that is held, in the order of the list.
   virtual std::vector<GridItem> HeldItems() const = 0;
@@ -56,9 +54,10 @@ class HammerPage : public StackedPanel {
   virtual bool Take(const GridItem& item) = 0;
   // Grants the yield of what was taken and tells it for the reward window.
   virtual std::vector<ItemData> Pay(const std::vector<GridItem>& taken) = 0;
-  virtual void Close() = 0;
+  virtual void Leave() = 0;
 
  private:
+  void Close() override;
   std::vector<GridItem> Chosen() const;
   void Toggle(int index);
   void SelectAll();

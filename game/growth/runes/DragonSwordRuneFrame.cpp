@@ -17,6 +17,7 @@
 #include "game/shop/StorePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -25,7 +26,6 @@ REGISTER(DragonSwordRuneFrame);
 namespace {
 
 constexpr int TabTitleText = 38019, FusionLockedText = 100092;
-constexpr int RuneStoreTab = 3;
 
 void PlayEquipSound() {
   SFXManager::Instance()->PlaySFX("EquipmentSound", 1.5f, true);
@@ -143,14 +143,8 @@ void DragonSwordRuneFrame::OpenFusion() {
 }
 
 void DragonSwordRuneFrame::GoToStore() {
-  ContentUI& content = ContentUI::Instance();
-  content.DeactivateDragon();
-  content.object->Show();
-  content.ActivateStore(Action(this, [] {
-    ContentUI::Instance().object->Show();
-    ContentUI::Instance().ActivateDragon(DragonPopup::RuneTab);
-  }));
-  PressTab(content.StorePopup->CategoryBtn, RuneStoreTab);
+  ContentUI::Instance().DeactivateDragon();
+  OpenStoreTab(StorePopup::Runes, {this, [] { ShownContentUI().ActivateDragon(DragonPopup::RuneTab); }});
 }
 
 }  // namespace kestrune

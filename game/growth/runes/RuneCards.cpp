@@ -34,7 +34,6 @@ constexpr int NotEnoughText = 100022, PlacedText = 100067, TakenOutText = 100068
 
 void RuneCard::OnCreate() {
   UpgradeBtn->OnClick.Add(this, &RuneCard::UpgradeRune);
-  CloseBtn->OnClick.Add(this, &StackedPanel::Dismiss);
 }
 
 void RuneCard::Initialize(Ref<DragonSwordRuneFrame> frame, int runeId, bool IsSlotRune) {
@@ -45,7 +44,7 @@ void RuneCard::Initialize(Ref<DragonSwordRuneFrame> frame, int runeId, bool IsSl
   EquippedObj->object->SetShown(isSlotRune);
   EquippedObj->object->SetLocalScale(1);
   EquippedObj->Opacity = 1;
-  if (SetInfo()) Present();
+  if (SetInfo()) Open();
 }
 
 // --- Sword runes

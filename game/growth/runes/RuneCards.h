@@ -1,13 +1,13 @@
 #pragma once
 
-#include "game/growth/items/StackedPanel.h"
+#include "game/growth/SubPopup.h"
 
 namespace kestrune {
 
 class DragonSwordRuneFrame;
 
 // What the cards of sword runes and fusion runes have in common.
-class RuneCard : public StackedPanel {
+class RuneCard : public SubPopup {
   CONTENT(RuneCard);
 
  public:
@@ -19,7 +19,6 @@ class RuneCard : public StackedPanel {
   // The rune sits in a slot.
   FIELD(Ref<class WidgetGroup>, EquippedObj);
   FIELD(Ref<class Button>, UpgradeBtn);
-  FIELD(Ref<class Button>, CloseBtn);
 
   // Fills the card and shows it.
   void Initialize(Ref<DragonSwordRuneFrame> frame, int runeId, bool IsSlotRune);

@@ -29,7 +29,7 @@ int TearsOf(const std::vector<GridItem>& runes) {
 
 void SwordRuneDecompose::Initialize(Ref<DragonPopup> dragonPopup) {
   popup = dragonPopup;
-  Open();
+  Reset();
 }
 
 std::vector<GridItem> SwordRuneDecompose::HeldItems() const {
@@ -52,7 +52,7 @@ std::vector<ItemData> SwordRuneDecompose::Pay(const std::vector<GridItem>& taken
   return {root.AddRewardByID(Item::DragonTear, TearsOf(taken), Contents::DRAGON_SWORD_RUNE_DECOMPOSE)};
 }
 
-void SwordRuneDecompose::Close() {
+void SwordRuneDecompose::Leave() {
   PressTab(popup->CategoryBtns, DragonPopup::RuneTab);
 }
 

@@ -42,7 +42,7 @@ void SwordRuneFusion::OnCreate() {
   RuneScroll->OnTap.Add(this, &SwordRuneFusion::ToggleMaterial);
   FusionRuneInfoBtn->OnClick.Add(this, &SwordRuneFusion::ShowInfo);
   FusionBtn->OnClick.Add(this, &SwordRuneFusion::AskAndFuse);
-  CloseBtn->OnClick.Add(this, &SwordRuneFusion::OnBackButtonPressed);
+  BindUIEventListener();
 }
 
 void SwordRuneFusion::Initialize(Ref<DragonPopup> dragonPopup) {
@@ -54,12 +54,12 @@ void SwordRuneFusion::Initialize(Ref<DragonPopup> dragonPopup) {
 }
 
 void SwordRuneFusion::OnHide() {
-  StackedPanel::OnHide();
+  SubPopup::OnHide();
   isBusy = false;
   announce.Run();
 }
 
-void SwordRuneFusion::OnBackButtonPressed() {
+void SwordRuneFusion::Close() {
   if (!isBusy) PressTab(popup->CategoryBtns, DragonPopup::RuneTab);
 }
 

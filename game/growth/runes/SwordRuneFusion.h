@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "game/growth/items/StackedPanel.h"
+#include "game/growth/SubPopup.h"
 
 namespace kestrune {
 
@@ -11,7 +11,7 @@ class DragonPopup;
 
 // The altar: two sword runes and dragon tears for a chance to raise a fusion rune. Everything is paid and drawn at the
 // press; the animation only shows it, and the altar takes no input meanwhile.
-class SwordRuneFusion : public StackedPanel {
+class SwordRuneFusion : public SubPopup {
   CONTENT(SwordRuneFusion);
 
  public:
@@ -32,7 +32,6 @@ class SwordRuneFusion : public StackedPanel {
   FIELD(Ref<class Skeleton>, HammerAnim);
   FIELD(Ref<class Skeleton>, RuneUpgradeEffect);
   FIELD(Ref<class Button>, FusionBtn);
-  FIELD(Ref<class Button>, CloseBtn);
 
   // The cells of the two materials; -1 for none.
   std::array<int, 2> FusionList{-1, -1};
@@ -46,9 +45,9 @@ class SwordRuneFusion : public StackedPanel {
 
   void OnCreate() override;
   void OnHide() override;
-  void OnBackButtonPressed() override;
 
  private:
+  void Close() override;
   int RuneId() const;
   int Level() const;
   bool HasBothMaterials() const { return FusionList[0] >= 0 && FusionList[1] >= 0; }

@@ -6,6 +6,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CutIn.h"
 #include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
@@ -19,6 +20,8 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 REGISTER(GuildRaidTrigger);
 REGISTER(GuildBossTrigger);
 REGISTER(GuildDungeonTrigger);
@@ -28,14 +31,6 @@ namespace {
 constexpr double RaidSeconds = 90;
 constexpr int DungeonCount = 6, ChallengeText = 35503;
 constexpr std::size_t LaserSkill = 2;
-
-StageManager& Stage() {
-  return *StageManager::Instance();
-}
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 void PlayBossMusic() {
   Root::Instance()->SFXManager->PlayBGM("BossBgm", true, 0.8f);

@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/RaidStart.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
@@ -17,13 +18,11 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 // The starts of the guild's two battles.
 
 namespace {
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 void SpawnMembers(StageManager& stage) {
   const Ref<GuildDungeonPopup> lobby = ContentUI::Instance().GuildDungeonPopup;

@@ -8,14 +8,15 @@
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
-#include "game/hud/PlayerFacts.h"
+#include "game/hud/Notices.h"
 #include "game/hud/automation/BetterEquipment.h"
 #include "game/hud/main/RankedModes.h"
-#include "game/hud/main/ShownContentUI.h"
+#include "game/hud/notices/NewContents.h"
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -24,6 +25,7 @@ namespace {
 constexpr int LockedText = 100001, OpensAtLevelText = 100097, InTownText = 100105, AtGuildText = 100106,
               RankResetText = 102024, NothingToCollectText = 102030;
 constexpr int CharacterOffer = 53;
+constexpr int SecondsBetweenTimerChecks = 10;
 
 // Each of these tells the player why when it answers true.
 bool Refuses(bool refused, std::string reason) {
@@ -43,18 +45,8 @@ bool IsRankReset() {
   return Refuses(Root::Instance()->IsDailyRankResetTime(), Localized(RankResetText));
 }
 
-// False when the content was not new.
-bool MarkVisited(std::string_view content) {
-  Root& root = *Root::Instance();
-  const bool wasNew = PlayerFacts::IsNew(*root.UserData, {content});
-  if (wasNew) root.SetContentNew(content, false);
-  return wasNew;
-}
-
-void PressEquipmentBox(HUD& hud) {
-  if (IsBefore(Tutorial::EquipmentBox)) return;
-  ShownContentUI().ActivateHero();
-  PressTab(hud.ContentUI->HeroPopup->CategoryBtns, HeroPopup::EquipmentTab);
+void PressEquipmentBox(HUD&) {
+  if (!IsBefore(Tutorial::EquipmentBox)) OpenHeroTab(HeroPopup::EquipmentTab);
 }
 
 void PressBetterEquipment(HUD& hud) {
@@ -122,6 +114,13 @@ void PressVillageExit(HUD& hud) {
   hud.VillageExitBtn->Hide();
 }
 
+// Nobody reports that a trip, a research or a level-up has run out.
+void CheckTimedNotices(HUD& hud) {
+  if (Root::Instance()->TimeManager->NowTime % SecondsBetweenTimerChecks == 0)
+    CheckNotices({Notice::Hero, Notice::EquipmentBox, Notice::Dragon, Notice::Town});
+  hud.CheckCanHarvest();
+}
+
 }  // namespace
 
 void HUD::BindButtons() {
@@ -175,7 +174,7 @@ void HUD::BindButtons() {
   on(DeactivateAllUIBtn, [](HUD& hud) { hud.ActivateAllUI(hud.TopUI->Get<WidgetGroup>()->Opacity == 0); });
 
   BindCombatButtons();
-  Root::Instance()->TimeManager->OnChangeTime.Add(this, &HUD::CheckCanHarvest);
+  Root::Instance()->TimeManager->OnChangeTime.Add(this, [this] { CheckTimedNotices(*this); });
 }
 
 }  // namespace kestrune

@@ -31,7 +31,6 @@ void HUD::ActivateMembershipLevelUp(int membershipLevel) {
 void HUD::ActivatePlatformSelect() {
   PlatformSelectWindow->object->Show();
   PlatformSelectWindow->Initialize();
-  if (PlatformSelectWindow->GuestLoginBtn) PlatformSelectWindow->GuestLoginBtn->object->Hide();
   PopupManager::Instance()->PushPopup(PlatformSelectWindow.Get());
 }
 

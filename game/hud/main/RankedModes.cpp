@@ -2,10 +2,10 @@
 
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/main/ShownContentUI.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 

@@ -2,8 +2,8 @@
 
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/main/ShownContentUI.h"
 #include "game/state/UserData.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 

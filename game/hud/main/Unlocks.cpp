@@ -11,8 +11,8 @@
 #include "game/hud/HudWidgets.h"
 #include "game/hud/PlayerFacts.h"
 #include "game/hud/main/UnlockGuides.h"
+#include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/RemoteData.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/state/SaveManager.h"
 
@@ -58,8 +58,7 @@ void Unlock(HUD& hud, Lockable button, bool anim, Action followUp = {}, InputDur
 
 // The server can keep a content shut.
 void UnlockUnless(bool RemoteData::* remoteLock, HUD& hud, Lockable button, bool anim, Action followUp = {}) {
-  const RemoteData& remote = *Root::Instance()->RemoteData;
-  if (remote.*remoteLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive)) return button.SetLocked(true);
+  if (IsLockedByServer(remoteLock)) return button.SetLocked(true);
   Unlock(hud, button, anim, std::move(followUp));
 }
 

@@ -3,14 +3,16 @@
 #include "game/arena/PVPUI.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
-#include "game/data/records/GuildStoreData.h"
 #include "game/data/records/TowerStoreData.h"
+#include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/Dots.h"
+#include "game/modes/tower/TowerPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
@@ -22,11 +24,11 @@ namespace {
 constexpr int DonationsADay = 5;
 
 // Some offer is affordable and not sold out.
-template <class Offer>
-bool CanBuy(int coins, const std::map<int, int>& bought) {
-  return std::ranges::any_of(Root::Instance()->GameData->TableDataDic<Offer>(), [&](const Offer& offer) {
-    const auto count = bought.find(offer.ID);
-    return coins >= offer.Price && (count == bought.end() ? 0 : count->second) < offer.Limit;
+bool CanBuyInTower(const UserData& user) {
+  return std::ranges::any_of(Root::Instance()->GameData->TableDataDic<TowerStoreData>(), [&](const auto& offer) {
+    const auto count = user.TowerStoreBuyCountDic.find(offer.ID);
+    return user.TowerCoin >= offer.Price &&
+           (count == user.TowerStoreBuyCountDic.end() ? 0 : count->second) < offer.Limit;
   });
 }
 
@@ -40,7 +42,7 @@ bool HasDungeonTicket(const UserData& user) {
 bool HasGuildTask(const Root& root, const UserData& user) {
   if (root.GuildInfo->MyGuildData->id == 0) return false;
   return (user.GuildDonate < DonationsADay && user.Dia >= root.RemoteData->GuildDonateDia) ||
-         user.GuildDungeonTicket >= 1 || CanBuy<GuildStoreData>(user.GuildCoin, user.GuildStoreBuyCountDic);
+         user.GuildDungeonTicket >= 1 || GuildMap::HasOfferWithinReach();
 }
 
 }  // namespace
@@ -55,10 +57,9 @@ void HUD::CheckDungeonNotice() {
 void HUD::CheckTowerNotice() {
   RefreshLater([](HUD& hud) {
     const UserData& user = *Root::Instance()->UserData;
-    ShowDots(*hud.TowerNewDot, IsNew(user, {"Tower"}), *hud.TowerNotice, [&] {
-      return user.PlayerLevel >= ContentOpenLevel::Tower &&
-             CanBuy<TowerStoreData>(user.TowerCoin, user.TowerStoreBuyCountDic);
-    });
+    const bool canBuy = user.PlayerLevel >= ContentOpenLevel::Tower && CanBuyInTower(user);
+    ShowDots(*hud.TowerNewDot, IsNew(user, {"Tower"}), *hud.TowerNotice, [&] { return canBuy; });
+    if (IsOpen(hud.ContentUI->TowerPopup)) hud.ContentUI->TowerPopup->ShopDot->SetShown(canBuy);
   });
 }
 
@@ -78,6 +79,8 @@ void HUD::CheckGuildNotice() {
     const bool isOpen = user.Tutorial >= Tutorial::Guild;
     ShowDots(*hud.GuildNewDot, isOpen && IsNew(user, {"Guild"}), *hud.GuildNotice,
              [&] { return isOpen && HasGuildTask(root, user); });
+    if (const Village* village = Village::Instance(); village && IsOpen(village->GuildMap))
+      village->GuildMap->UpdateNotice();
   });
 }
 

@@ -4,6 +4,7 @@
 #include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/Dots.h"
 #include "game/rules/TownTasks.h"
+#include "game/town/village/TownMap.h"
 
 namespace kestrune {
 
@@ -12,7 +13,7 @@ namespace {
 bool HasTownTask(const Root& root) {
   using namespace TownTasks;
   return InLumberyard(root) || OnFarm(root) || InTemple(root) || InLab(root) || ForTrips(root) || AtPond(root) ||
-         InRestaurant(root);
+         InRestaurant(root) || root.CanHarvestFarm();
 }
 
 }  // namespace
@@ -24,6 +25,7 @@ void HUD::CheckTownNotice() {
     const bool isOpen = !hud.TownButtonLock->IsShown();
     const bool isNew = PlayerFacts::IsNew(user, {"Farm", "Lab", "DragonTrip", "Lumbery", "Temple", "Fishing", "Cook"});
     ShowDots(*hud.VillageNewDot, isOpen && isNew, *hud.TownNotice, [&] { return isOpen && HasTownTask(root); });
+    if (TownMap* map = TownMap::Shown()) map->CheckAllNotice();
   });
 }
 

@@ -6,12 +6,12 @@
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
-#include "game/hud/main/ShownContentUI.h"
 #include "game/hud/overlay/BattleSettings.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 

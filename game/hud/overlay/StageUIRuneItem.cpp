@@ -5,7 +5,7 @@
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/hud/HudWidgets.h"
-#include "game/hud/main/ShownContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 

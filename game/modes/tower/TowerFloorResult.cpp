@@ -9,11 +9,11 @@
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroPopup.h"
-#include "game/hud/main/ShownContentUI.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardItem.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -28,17 +28,11 @@ void OpenLobby() {
   ShownContentUI().ActivateTowerPopup();
 }
 
-void OpenHero(HeroPopup::Tab tab) {
-  ContentUI& windows = ShownContentUI();
-  windows.ActivateHero();
-  if (tab != HeroPopup::CharacterTab) PressTab(windows.HeroPopup->CategoryBtns, tab);
-}
-
 }  // namespace
 
 void TowerFloorResult::OnCreate() {
   const auto train = [this](Button& button, HeroPopup::Tab tab) {
-    button.OnClick.Add(this, [this, tab] { Leave([tab] { OpenHero(tab); }); });
+    button.OnClick.Add(this, [this, tab] { Leave([tab] { OpenHeroTab(tab); }); });
   };
   train(*TrainCharBtn, HeroPopup::CharacterTab);
   train(*TrainSkillBtn, HeroPopup::SkillTab);

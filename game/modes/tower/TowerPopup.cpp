@@ -13,6 +13,7 @@
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/Widgets.h"
 #include "game/growth/cards/CardCollection.h"
+#include "game/hud/Notices.h"
 #include "game/modes/TopRank.h"
 #include "game/modes/tower/TowerRankItem.h"
 #include "game/modes/tower/TowerRankPopup.h"
@@ -57,6 +58,7 @@ void TowerPopup::Initialize(Ref<ContentUI> content) {
   for (Object* popup : {SettingPopup->object, RankPopup->object, StorePopup->object, TowerRewardPopup->object})
     popup->Hide();
   BindUIEventListener();
+  CheckNotices({Notice::Tower});
 }
 
 void TowerPopup::BindButtons() {

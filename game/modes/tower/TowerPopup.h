@@ -38,6 +38,8 @@ class TowerPopup : public ContentWindow {
   FIELD(Ref<class Button>, RankBtn);
   FIELD(Ref<class Button>, SettingBtn);
   FIELD(Ref<class Button>, ShopBtn);
+  // Set with the main screen's dot, which it leads on.
+  FIELD(Ref<Object>, ShopDot);
   FIELD(Ref<class Button>, RewardBtn);
   FIELD(Ref<class TowerSettingPopup>, SettingPopup);
   FIELD(Ref<class TowerRankPopup>, RankPopup);

@@ -5,6 +5,7 @@
 #include "engine/ui/Rect.h"
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
@@ -14,20 +15,14 @@
 
 namespace kestrune {
 
+using namespace CurrentBattle;
+
 REGISTER(TowerTrigger);
 
 namespace {
 
 constexpr int FloorSeconds = 60, BombDrops = 2;
 constexpr float BombSeconds = 25;
-
-StageManager& Stage() {
-  return *StageManager::Instance();
-}
-
-StageUI& Overlay() {
-  return *Root::Instance()->HUD->StageUI;
-}
 
 bool IsDecided() {
   return Stage().Result != StageManager::Outcome::Open;

@@ -14,6 +14,7 @@
 #include "game/data/records/OfflineRewardData.h"
 #include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
+#include "game/hud/PlayerFacts.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/gifts/OfflineItems.h"
@@ -46,7 +47,7 @@ std::int64_t AwaySeconds() {
 
 float RateOf(const OfflineRewardData& row) {
   const UserData& user = *Root::Instance()->UserData;
-  const float bonus = row.StageMOD * float(user.CurrentStage * 10 + user.CurrentSection);
+  const float bonus = row.StageMOD * float(PlayerFacts::StageProgress(user));
   return bonus + float(row.Count);
 }
 

@@ -28,6 +28,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -133,10 +134,7 @@ void TotalSpendRewardItem::Claim() {
 void TotalSpendRewardItem::GoToShop() {
   if (int(Root::Instance()->UserData->Tutorial) <= LastStepWithoutShop) return Toast(NotOpenText);
   popup->CloseBtn->Press();
-  ContentUI& content = ContentUI::Instance();
-  content.object->Show();
-  content.ActivateStore({});
-  PressTab(content.StorePopup->CategoryBtn, StorePopup::Packages);
+  OpenStoreTab(StorePopup::Packages);
 }
 
 }  // namespace kestrune

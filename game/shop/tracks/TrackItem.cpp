@@ -56,6 +56,7 @@ void TrackItem::Initialize(Ref<TrackPage> owner, const RewardTrackData& row) {
   PassLocked->SetShown(!track.IsReached(step));
   GetBtn->object->SetShown(track.IsReached(step));
   SetButtonSprite(*GetBtn, track.HasUnclaimed(step) ? GreenButton : GrayButton);
+  GetDot->SetShown(track.HasUnclaimed(step));
 }
 
 void TrackView::InitItemView(Ref<TrackPage> owner, std::vector<const RewardTrackData*> rows) {

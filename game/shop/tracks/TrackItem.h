@@ -32,6 +32,7 @@ class TrackItem : public ListViewItem {
   FIELD(std::vector<Ref<PassRewardItem>>, FreeItems);
   FIELD(std::vector<Ref<PassRewardItem>>, PremiumItems);
   FIELD(Ref<class Button>, GetBtn);
+  FIELD(Ref<Object>, GetDot);
   FIELD(Ref<Object>, PassLocked);
 
   void Initialize(Ref<class TrackPage> owner, const RewardTrackData& row);

@@ -13,6 +13,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -79,8 +80,7 @@ void PlatformSelectWindow::Check(const std::string& playerID, LoginType type) {
         ShowLoading(false);
         if (!ok) return;
         Root::Instance()->HUD->DeactivatePlatformSelect();
-        ContentUI::Instance().object->Show();
-        ContentUI::Instance().ActivateProfileLoad(playerID, accounts, int(type));
+        ShownContentUI().ActivateProfileLoad(playerID, accounts, int(type));
       });
 }
 

@@ -17,7 +17,6 @@ class PlatformSelectWindow : public Component, public IBackButtonPopup {
  public:
   FIELD(Ref<class Button>, GoolgeLoginBtn);
   FIELD(Ref<class Button>, AppleLoginBtn);
-  OPTIONAL_FIELD(Ref<class Button>, GuestLoginBtn);
   FIELD(Ref<class Button>, CloseBtn);
   std::function<void()> OnLinkSuccessFirstAction;
 

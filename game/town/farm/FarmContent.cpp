@@ -11,9 +11,7 @@
 #include "game/data/records/FarmLevelData.h"
 #include "game/data/records/MembershipData.h"
 #include "game/growth/Widgets.h"
-#include "game/modes/DungeonListItem.h"
-#include "game/modes/DungeonListPopup.h"
-#include "game/net/RemoteData.h"
+#include "game/net/ContentLocks.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
@@ -30,6 +28,7 @@
 #include "game/town/village/TownMap.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -203,15 +202,9 @@ Routine FarmContent::FlyCrops(int count, Vec3 position, bool isBoost) {
 }
 
 void FarmContent::GetCoins() {
-  const RemoteData& remote = *Root::Instance()->RemoteData;
-  if (remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive)) return;
+  if (IsLockedByServer(&RemoteData::DungeonLock)) return;
   Close();
-  ContentUI& windows = ContentUI::Instance();
-  windows.object->Show();
-  windows.ActivateDungeon({}, false);
-  DungeonListPopup& list = *windows.DungeonListPopup;
-  if (AnimalCoinDungeon < std::ssize(list.DungeonList)) list.DungeonList[AnimalCoinDungeon]->ActivateArrow();
-  list.SetDungeonScrollTarget(AnimalCoinDungeon);
+  OpenDungeonsAt(AnimalCoinDungeon);
 }
 
 }  // namespace kestrune

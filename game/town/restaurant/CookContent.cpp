@@ -78,7 +78,7 @@ void CookContent::ActivateInventory() {
 
 void CookContent::ActivateDecompose() {
   Inventory->object->Hide();
-  Decompose->Present();
+  Decompose->Open();
   Decompose->Initialize(this);
 }
 

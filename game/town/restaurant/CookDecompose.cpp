@@ -32,7 +32,7 @@ std::pair<int, int> YieldRange(int grade) {
 
 void CookDecompose::Initialize(Ref<CookContent> newContent) {
   content = newContent;
-  Open();
+  Reset();
 }
 
 int CookDecompose::GetDecomposedIngCount(int grade) {
@@ -78,7 +78,7 @@ std::vector<ItemData> CookDecompose::Pay(const std::vector<GridItem>& taken) {
   return rewards;
 }
 
-void CookDecompose::Close() {
+void CookDecompose::Leave() {
   content->ActivateInventory();
 }
 

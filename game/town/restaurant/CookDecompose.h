@@ -22,7 +22,7 @@ class CookDecompose : public HammerPage {
   void ShowTotal(const std::vector<GridItem>& chosen) override;
   bool Take(const GridItem& item) override;
   std::vector<ItemData> Pay(const std::vector<GridItem>& taken) override;
-  void Close() override;
+  void Leave() override;
 
   Ref<CookContent> content;
 };

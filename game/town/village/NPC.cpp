@@ -2,8 +2,8 @@
 
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
-#include "game/net/RemoteData.h"
-#include "game/net/requests/GuildInfo.h"
+#include "game/guild/Membership.h"
+#include "game/net/ContentLocks.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -12,9 +12,6 @@ bool IsBuildingLocked(NPC building) {
   constexpr int DragonsForATrip = 3;
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  const RemoteData& remote = *root.RemoteData;
-  const auto lacksGuild = [&] { return root.GuildInfo->MyGuildData->id == 0; };
-  const auto applies = [&](bool lock) { return lock && (remote.IsTestVersion() || remote.ApplyContentLockInLive); };
   switch (building) {
     case NPC::Lumbery: return user.Tutorial < Tutorial::Lumbery;
     case NPC::Temple: return user.Tutorial < Tutorial::Temple;
@@ -28,9 +25,9 @@ bool IsBuildingLocked(NPC building) {
     case NPC::GuildRank: return false;
     case NPC::GuildShop:
     case NPC::GuildOffice:
-    case NPC::GuildDonate: return lacksGuild();
-    case NPC::GuildDungeon: return lacksGuild() || applies(remote.GuildDungeonLock);
-    case NPC::GuildBoss: return lacksGuild() || applies(remote.GuildBossLock);
+    case NPC::GuildDonate: return !Membership::HasGuild();
+    case NPC::GuildDungeon: return !Membership::HasGuild() || IsLockedByServer(&RemoteData::GuildDungeonLock);
+    case NPC::GuildBoss: return !Membership::HasGuild() || IsLockedByServer(&RemoteData::GuildBossLock);
   }
   return true;
 }

@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
-#include "game/ui/ContentUI.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -14,10 +14,7 @@ REGISTER(VillageNPC);
 void VillageNPC::OnStart() {
   CheckLocked();
   if (NPC != NPC::Shop) return;
-  MapButton->OnClick.Add(this, [] {
-    ContentUI::Instance().object->Show();
-    ContentUI::Instance().ActivateStore({});
-  });
+  MapButton->OnClick.Add(this, [] { ShownContentUI().ActivateStore({}); });
 }
 
 void VillageNPC::CheckLocked() {

@@ -10,19 +10,19 @@
 #include "game/arena/PVPUI.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildMap.h"
+#include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
-#include "game/modes/DungeonListItem.h"
+#include "game/hud/notices/NewContents.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
-#include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -82,27 +82,13 @@ ContentUI& Leave() {
 }
 
 ContentUI& LeaveForWindow() {
-  ContentUI& content = Leave();
-  content.object->Show();
-  return content;
-}
-
-// True when the content was new until now.
-bool MarkAsSeen(std::string_view content) {
-  Root& root = *Root::Instance();
-  const auto mark = root.UserData->ContNewDic.find(content);
-  if (mark == root.UserData->ContNewDic.end() || !mark->second) return false;
-  root.SetContentNew(content, false);
-  return true;
-}
-
-bool IsInGuild() {
-  return Root::Instance()->GuildInfo->MyGuildData->id != 0;
+  Leave();
+  return ShownContentUI();
 }
 
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
-  if (!IsInGuild()) return Hud().ActivateMessage(Localized(NoGuild));
+  if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(NoGuild));
   if (IsLocked(Hud().GuildButtonLock)) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
@@ -113,7 +99,7 @@ void GoGuild(void (ContentUI::*open)()) {
     return Hud().ActivateMessage(Localized(AtTheGuild));
   root.LoadVillage(true, Action(&root, [open] {
                      // He may have been thrown out on the way.
-                     if (IsInGuild()) return (LeaveForWindow().*open)();
+                     if (Membership::HasGuild()) return (LeaveForWindow().*open)();
                      Leave();
                      Hud().UIPopupWindow->object->Show();
                      Hud().UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuild));
@@ -135,16 +121,13 @@ void AssetDetailInfoContents::GoDungeon(int idx) {
   if (IsLocked(Hud().DungeonButtonLock)) return;
   const ContentUI& content = Leave();
   Hud().DungeonButton->Press();
-  DungeonListPopup& list = *content.DungeonListPopup;
-  if (std::size_t(idx) < list.DungeonList.size()) list.DungeonList[idx]->ActivateArrow();
-  list.SetDungeonScrollTarget(idx);
+  content.DungeonListPopup->PointAt(idx);
 }
 
 void AssetDetailInfoContents::GoShop(int tab) {
   if (IsLocked(Hud().ShopButtonLock)) return;
-  ContentUI& content = LeaveForWindow();
-  content.ActivateStore({});
-  PressTab(content.StorePopup->CategoryBtn, tab);
+  Leave();
+  OpenStoreTab(tab);
 }
 
 void AssetDetailInfoContents::GoConsumeEventShop() {
@@ -164,7 +147,7 @@ void AssetDetailInfoContents::GoGuildBoss() {
 
 void AssetDetailInfoContents::GoArenaShop() {
   if (IsLocked(Hud().PVPButtonLock)) return;
-  if (MarkAsSeen("PVP")) Hud().CheckPVPTimer();
+  if (MarkVisited("PVP")) Hud().CheckPVPTimer();
   Root::Instance()->HttpRequest->GetTopRankers(
       "herowar",
       [](const Json& top, const Json& topPerLeague, int myRank, std::int64_t myScore, int myLeague) {
@@ -179,7 +162,7 @@ void AssetDetailInfoContents::GoArenaShop() {
 void AssetDetailInfoContents::GoTowerShop() {
   if (Hud().TowerButtonLock->IsShown())
     return Hud().ActivateMessage(Localized(OpensAtLevel, int(ContentOpenLevel::Tower)));
-  if (MarkAsSeen("Tower")) Hud().CheckTowerNotice();
+  if (MarkVisited("Tower")) Hud().CheckTowerNotice();
   ContentUI& content = LeaveForWindow();
   content.ActivateTowerPopup();
   content.TowerPopup->ShopBtn->Press();
@@ -192,6 +175,7 @@ void AssetDetailInfoContents::GoTown() {
 }
 
 void AssetDetailInfoContents::GoRouletteShop() {
+  if (!Root::Instance()->CanAttendRouletteEvent()) return Hud().ActivateMessage(Localized(NoEventNow));
   const ContentUI& content = Leave();
   Hud().RouletteButton->Press();
   content.RoulettePopup->PackageBtn->Press();

@@ -20,7 +20,6 @@ class AssetDetailInfoPopup : public Component, public IBackButtonPopup {
   FIELD(Ref<class Label>, Name);
   FIELD(Ref<class Label>, Description);
   FIELD(Ref<class Label>, Quantity);
-  OPTIONAL_FIELD(Ref<class Label>, Grade);
   FIELD(Ref<class Template>, PackagePrefab);
   FIELD(Ref<class Template>, ContentsPrefab);
   FIELD(Ref<class Template>, StorePackagePrefab);

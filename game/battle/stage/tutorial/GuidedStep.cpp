@@ -25,6 +25,7 @@
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -66,8 +67,7 @@ HeroPopup& HeroWindow() {
 }
 
 void PresentDragon() {
-  ContentUI::Instance().object->Show();
-  ContentUI::Instance().ActivateDragonGetEffect(0, [] {
+  ShownContentUI().ActivateDragonGetEffect(0, [] {
     ContentUI::Instance().object->Hide();
     if (StageManager* stage = StageManager::Instance()) {
       stage->SpawnDragon();

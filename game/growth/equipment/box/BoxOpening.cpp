@@ -36,7 +36,7 @@ constexpr int ManyBoxes = 11;
 void EquipmentFrame::BindBoxButtons() {
   CreateAutoBtn->OnClick.Add(this, &EquipmentFrame::ToggleAutoCreate);
   InfoBtn->OnClick.Add(this, [this] {
-    BoxInfoPopup->Present();
+    BoxInfoPopup->Open();
     BoxInfoPopup->Initialize();
   });
 }
@@ -51,7 +51,7 @@ void EquipmentFrame::ToggleAutoCreate() {
   const Root& root = *Root::Instance();
   if (root.IsInvenEquipmentFull()) return Toast(BagFullText);
   if (!root.UserData->AutoCreateOpt) {
-    CreateOptionPopup->Present();
+    CreateOptionPopup->Open();
     return CreateOptionPopup->Initialize(this);
   }
   SaveManager::SetValue(root.UserData->AutoCreateOpt, false, UserData::DataType::UserInfo);

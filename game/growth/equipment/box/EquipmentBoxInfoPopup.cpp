@@ -18,10 +18,6 @@ void GradeListItem::Initialize(int grade, int boxLevel) {
   NextPercent->SetText(GradeChanceText(grade, boxLevel + 1));
 }
 
-void EquipmentBoxInfoPopup::OnCreate() {
-  CloseBtn->OnClick.Add(this, &StackedPanel::Dismiss);
-}
-
 void EquipmentBoxInfoPopup::Initialize() {
   const int level = Root::Instance()->UserData->BoxLevel;
   const bool isMax = level >= MaxBoxLevel();

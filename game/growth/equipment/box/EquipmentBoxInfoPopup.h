@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/growth/items/StackedPanel.h"
+#include "game/growth/SubPopup.h"
 
 namespace kestrune {
 
@@ -18,7 +18,7 @@ class GradeListItem : public Component {
 };
 
 // What the equipment box gives now, and what it will give one level higher.
-class EquipmentBoxInfoPopup : public StackedPanel {
+class EquipmentBoxInfoPopup : public SubPopup {
   CONTENT(EquipmentBoxInfoPopup);
 
  public:
@@ -28,11 +28,9 @@ class EquipmentBoxInfoPopup : public StackedPanel {
   FIELD(Ref<Object>, Maxlevel);
   FIELD(std::vector<Ref<GradeListItem>>, GradeListItems);
   FIELD(Ref<class Skeleton>, LevelUpFx);
-  FIELD(Ref<class Button>, CloseBtn);
 
   void Initialize();
   void ActivateLevelUpFx();
-  void OnCreate() override;
 };
 
 }  // namespace kestrune

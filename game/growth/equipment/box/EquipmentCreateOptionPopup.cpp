@@ -19,7 +19,6 @@ REGISTER(EquipmentCreateOptionPopup);
 
 void EquipmentCreateOptionPopup::OnCreate() {
   StartBtn->OnClick.Add(this, &EquipmentCreateOptionPopup::Start);
-  CloseBtn->OnClick.Add(this, &StackedPanel::Dismiss);
   CountOption->OnChange.Add(this, [this](int) { Dot->Hide(); });
 }
 

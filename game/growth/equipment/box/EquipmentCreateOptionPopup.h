@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/growth/items/StackedPanel.h"
+#include "game/growth/SubPopup.h"
 
 namespace kestrune {
 
@@ -8,14 +8,13 @@ struct BoxOptions;
 class EquipmentFrame;
 
 // Starts the automatic opening of boxes: how many at a time, and the lowest grade that is kept.
-class EquipmentCreateOptionPopup : public StackedPanel {
+class EquipmentCreateOptionPopup : public SubPopup {
   CONTENT(EquipmentCreateOptionPopup);
 
  public:
   FIELD(Ref<class DropDown>, GradeOption);
   FIELD(Ref<class DropDown>, CountOption);
   FIELD(Ref<class Button>, StartBtn);
-  FIELD(Ref<class Button>, CloseBtn);
   // There is a new count, and a new grade.
   FIELD(Ref<Object>, Dot);
   FIELD(Ref<Object>, Dot2);

@@ -24,7 +24,7 @@ int YieldOf(const std::vector<GridItem>& jewels) {
 
 void JewelDecompose::Initialize(Ref<JewelInventory> jewelInventory) {
   inventory = jewelInventory;
-  Open();
+  Reset();
 }
 
 std::vector<GridItem> JewelDecompose::HeldItems() const {
@@ -43,7 +43,7 @@ std::vector<ItemData> JewelDecompose::Pay(const std::vector<GridItem>& taken) {
   return {Root::Instance()->AddRewardByID(Item::EquipmentDia, YieldOf(taken), Contents::JEWEL_DO_DECOMPOSE)};
 }
 
-void JewelDecompose::Close() {
+void JewelDecompose::Leave() {
   inventory->ActivateInventory();
 }
 

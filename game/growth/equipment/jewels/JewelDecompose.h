@@ -20,7 +20,7 @@ class JewelDecompose : public HammerPage {
   void ShowTotal(const std::vector<GridItem>& chosen) override;
   bool Take(const GridItem& item) override;
   std::vector<ItemData> Pay(const std::vector<GridItem>& taken) override;
-  void Close() override;
+  void Leave() override;
 
   Ref<JewelInventory> inventory;
 };

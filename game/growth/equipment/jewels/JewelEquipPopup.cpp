@@ -39,7 +39,6 @@ void JewelInfoItem::Initialize(int jewelID) {
 void JewelEquipPopup::OnCreate() {
   EquipBtn->OnClick.Add(this, &JewelEquipPopup::Equip);
   UnequipBtn->OnClick.Add(this, &JewelEquipPopup::Unequip);
-  ExitBtn->OnClick.Add(this, &StackedPanel::Dismiss);
 }
 
 void JewelEquipPopup::Initialize(Ref<JewelInventory> page, SlotGrowth slot, int jewelID) {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "game/growth/SubPopup.h"
 #include "game/growth/equipment/slots/SlotRules.h"
-#include "game/growth/items/StackedPanel.h"
 
 namespace kestrune {
 
@@ -25,7 +25,7 @@ class JewelInfoItem : public Component {
 };
 
 // Puts a jewel into a chosen socket, or takes one out.
-class JewelEquipPopup : public StackedPanel {
+class JewelEquipPopup : public SubPopup {
   CONTENT(JewelEquipPopup);
 
  public:
@@ -37,7 +37,6 @@ class JewelEquipPopup : public StackedPanel {
   FIELD(Ref<JewelInfoItem>, JewelInfoitem2);
   FIELD(Ref<class Button>, EquipBtn);
   FIELD(Ref<class Button>, UnequipBtn);
-  FIELD(Ref<class Button>, ExitBtn);
 
   void Initialize(Ref<JewelInventory> page, SlotGrowth slot, int jewelID);
   void SelectUnequippedSocket();

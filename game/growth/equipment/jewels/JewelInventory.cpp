@@ -48,9 +48,6 @@ std::vector<GridItem> ListJewels(int category) {
 }
 
 void JewelInventory::OnCreate() {
-  exitBtn->OnClick.Add(this, [this] {
-    DecomposeFrame->object->IsShown() ? DecomposeFrame->OnBackButtonPressed() : OnBackButtonPressed();
-  });
   EquipAllBtn->OnClick.Add(this, &JewelInventory::EquipAll);
   DecomposeBtn->OnClick.Add(this, &JewelInventory::ActivateDecompose);
   JewelScroll->OnTap.Add(this, [this](int index) { ActivateJewelEquipPopup(JewelScroll->Entries()[index].id); });
@@ -62,7 +59,8 @@ void JewelInventory::OnCreate() {
     });
 }
 
-void JewelInventory::OnBackButtonPressed() {
+void JewelInventory::Close() {
+  if (IsOpen(DecomposeFrame)) return DecomposeFrame->OnBackButtonPressed();
   slotInfoPopup->InfoBG->Show();
   // Jewels may have been broken, which changes the dots of the sockets.
   slotInfoPopup->RefreshSlot();
@@ -92,7 +90,7 @@ void JewelInventory::ActivateInventory() {
 
 void JewelInventory::ActivateDecompose() {
   InventoryFrame->Hide();
-  DecomposeFrame->Present();
+  DecomposeFrame->Open();
   DecomposeFrame->Initialize(this);
   Title->SetText(LocalizedText(DecomposeTitleText));
 }
@@ -128,7 +126,7 @@ void JewelInventory::EquipAll() {
 }
 
 void JewelInventory::ActivateJewelEquipPopup(int jewel) {
-  JewelEquipPopup->Present();
+  JewelEquipPopup->Open();
   JewelEquipPopup->Initialize(this, growth, jewel);
 }
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "game/growth/SubPopup.h"
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemGrid.h"
-#include "game/growth/items/StackedPanel.h"
 
 namespace kestrune {
 
@@ -15,12 +15,11 @@ class StatChange;
 std::vector<GridItem> ListJewels(int category = 0);
 
 // The page of the slot popup on which jewels are put into that slot's sockets.
-class JewelInventory : public StackedPanel {
+class JewelInventory : public SubPopup {
   CONTENT(JewelInventory);
 
  public:
   FIELD(Ref<class Label>, Title);
-  FIELD(Ref<class Button>, exitBtn);
   FIELD(Ref<Object>, InventoryFrame);
   FIELD(Ref<class JewelDecompose>, DecomposeFrame);
   FIELD(Ref<class JewelEquipPopup>, JewelEquipPopup);
@@ -52,9 +51,9 @@ class JewelInventory : public StackedPanel {
   void Refresh(const StatChange& change);
 
   void OnCreate() override;
-  void OnBackButtonPressed() override;
 
  private:
+  void Close() override;
   Ref<SlotInfoPopup> slotInfoPopup;
   SlotGrowth growth{0};
   int selectedCategory = 0;

@@ -15,13 +15,12 @@
 #include "game/growth/equipment/slots/SlotItemPanel.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/Notices.h"
-#include "game/modes/DungeonListItem.h"
-#include "game/modes/DungeonListPopup.h"
-#include "game/net/RemoteData.h"
+#include "game/net/ContentLocks.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -31,7 +30,7 @@ namespace {
 
 constexpr int AndLaterText = 37511, NotOpenText = 100001, InventoryLockedToastText = 100083;
 constexpr int InventoryLevel = 5;
-constexpr int GearDungeon = 4, JewelStoreTab = 2, SlotOfferKind = 2, SlotOfferProduct = 57;
+constexpr int GearDungeon = 4, SlotOfferKind = 2, SlotOfferProduct = 57;
 
 // 0 for the stats that no slot raises.
 int StatNameText(StatType stat) {
@@ -42,7 +41,6 @@ int StatNameText(StatType stat) {
 }  // namespace
 
 void SlotInfoPopup::OnCreate() {
-  ExitBtn->OnClick.Add(this, &StackedPanel::Dismiss);
   PrevSlotInfoBtn->OnClick.Add(this, [this] { ShowNeighbour(-1); });
   NextSlotInfoBtn->OnClick.Add(this, [this] { ShowNeighbour(1); });
   SocketInventoryBtn->OnClick.Add(this, &SlotInfoPopup::OpenInventory);
@@ -161,40 +159,26 @@ void SlotInfoPopup::ShowNeighbour(int step) {
 void SlotInfoPopup::OpenInventory() {
   if (InventoryLocked->IsShown()) return Toast(InventoryLockedToastText);
   InfoBG->Hide();
-  SocketInventory->Present();
+  SocketInventory->Open();
   SocketInventory->Initialize(this, idx);
 }
 
 Action SlotInfoPopup::Leave() {
-  ContentUI& content = ContentUI::Instance();
   Dismiss();
-  content.DeactivateHero();
-  content.object->Show();
+  ContentUI::Instance().DeactivateHero();
   return Action(this, [slot = Slot] {
-    ContentUI& content = ContentUI::Instance();
-    content.object->Show();
-    content.ActivateHero();
-    PressTab(content.HeroPopup->CategoryBtns, HeroPopup::EquipmentTab);
+    OpenHeroTab(HeroPopup::EquipmentTab);
     slot->Button->Press();
   });
 }
 
 void SlotInfoPopup::GoToDungeon() {
-  const Root& root = *Root::Instance();
-  const RemoteData& remote = *root.RemoteData;
-  if (root.UserData->Tutorial <= Tutorial::AutoOpenBox) return Toast(NotOpenText);
-  if (remote.DungeonLock && (remote.IsTestVersion() || remote.ApplyContentLockInLive)) return;
-  ContentUI& content = ContentUI::Instance();
-  content.ActivateDungeon(Leave(), false);
-  DungeonListPopup& dungeons = *content.DungeonListPopup;
-  if (GearDungeon < dungeons.DungeonList.size()) dungeons.DungeonList[GearDungeon]->ActivateArrow();
-  dungeons.SetDungeonScrollTarget(GearDungeon);
+  if (Root::Instance()->UserData->Tutorial <= Tutorial::AutoOpenBox) return Toast(NotOpenText);
+  if (!IsLockedByServer(&RemoteData::DungeonLock)) OpenDungeonsAt(GearDungeon, Leave());
 }
 
 void SlotInfoPopup::GoToStore() {
-  ContentUI& content = ContentUI::Instance();
-  content.ActivateStore(Leave());
-  PressTab(content.StorePopup->CategoryBtn, JewelStoreTab);
+  OpenStoreTab(StorePopup::Jewels, Leave());
 }
 
 }  // namespace kestrune

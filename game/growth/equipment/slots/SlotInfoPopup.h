@@ -4,8 +4,8 @@
 #include "engine/base/Setting.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
+#include "game/growth/SubPopup.h"
 #include "game/growth/equipment/slots/SlotRules.h"
-#include "game/growth/items/StackedPanel.h"
 
 namespace kestrune {
 
@@ -16,13 +16,12 @@ class HeroEquipmentSlot;
 inline constexpr Setting<int> RepeatSlotUpgrade{"EquipSlotUpToggle"};
 
 // One equipment slot: its piece, its paid level-up with the result, and its jewel sockets.
-class SlotInfoPopup : public StackedPanel {
+class SlotInfoPopup : public SubPopup {
   CONTENT(SlotInfoPopup);
 
  public:
   FIELD(Ref<class Button>, PrevSlotInfoBtn);
   FIELD(Ref<class Button>, NextSlotInfoBtn);
-  FIELD(Ref<class Button>, ExitBtn);
   // The page that the jewel inventory takes the place of.
   FIELD(Ref<Object>, InfoBG);
 

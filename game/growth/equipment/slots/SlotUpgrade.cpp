@@ -46,7 +46,7 @@ void SlotInfoPopup::BindResultPanel() {
 }
 
 void SlotInfoPopup::OnHide() {
-  StackedPanel::OnHide();
+  SubPopup::OnHide();
   announce.Run();
 }
 

@@ -151,7 +151,7 @@ TEST_F(SlotTest, SetsTheBestJewelsWithTwoOfAStatAtMost) {
   PressCell(*page.JewelScroll, 2);
   popup.EquipBtn->Press();
   EXPECT_TRUE(IsToast(15503));
-  popup.ExitBtn->Press();
+  popup.CloseBtn->Press();
   PressCell(*page.JewelScroll, 0);
   popup.EquipBtn->Press();
   EXPECT_EQ(Weapon().Jewels[0], Jewel(6, DEF));

@@ -1,0 +1,237 @@
+// Notice dots as a player uses them: from the main screen, from dot to dot, down to the button that puts them out.
+#include <map>
+#include <ranges>
+#include <set>
+
+#include "game/data/records/DailyQuestData.h"
+#include "game/guild/GuildMap.h"
+#include "game/hud/Notices.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/town/village/TownMap.h"
+#include "harness/GuildPlay.h"
+#include "tests/game/QuietGameTest.h"
+
+namespace kestrune {
+namespace {
+
+using ScreenButtons::HasDot;
+using Names = std::vector<std::string_view>;
+
+struct Trail {
+  const char* name;
+  Ref<Object> HUD::* dot;
+  // Without one the dot is lit already.
+  void (*cause)(Root&) = nullptr;
+  // The main buttons of the screens on the way, which need no dot of their own.
+  Names steps = {};
+  // The button that would begin a battle. There the test spends the ticket itself.
+  std::string_view battle = {};
+};
+
+bool IsAmong(const Button& button, const Names& names) {
+  return std::ranges::any_of(names, [&](std::string_view name) { return button.object->Name.starts_with(name); });
+}
+
+bool IsTab(const Button& button) {
+  return IsAmong(button, {"Category", "WindowTab", "PassButtons", "QuestDayButtons"});
+}
+
+// Their dots stand for another content or an offer, and have no part in the dot that is followed.
+bool LeadsAway(const Button& button) {
+  return IsAmong(button, {"GetFruitBtn", "GetPieBtn", "GetSkinBtn", "FirstBuyBtn"});
+}
+
+void SpendEverything() {
+  Root& root = *Root::Instance();
+#define ASSET(Grant, Name, Field, Type, Start) root.Grant(-root.UserData->Field);
+  CURRENCIES(ASSET)
+#undef ASSET
+}
+
+class DotTrails : public QuietGameTest {
+ protected:
+  // On a map, `sign` is the dot of the building that the main screen's dot leads to.
+  void Check(const Trail& trail, Ref<Object> sign = {}) {
+    SCOPED_TRACE(trail.name);
+    const Ref<Object> dot = Hud().*trail.dot, first = sign ? sign : dot;
+    SpendEverything();
+    Settle();
+    if (trail.cause) {
+      EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "lit without a cause";
+      trail.cause(*Root::Instance());
+      Settle();
+    }
+    EXPECT_TRUE(dot->IsShown() && first->IsShown()) << "not lit";
+
+    Press(first->GetInParents<Button>());
+    const std::string way = Follow(trail);
+    if (!trail.battle.empty()) {
+      const Ref<Button> start = Find(trail.battle);
+      ASSERT_TRUE(start) << way;
+      SpendEverything();
+      Settle();
+      EXPECT_FALSE(HasDot(*start));
+      Follow({});
+    }
+    // What was won on the way is a new cause.
+    if (!trail.cause) SpendEverything();
+    Settle();
+    EXPECT_TRUE(Hud().IsAllPopupClosed()) << way;
+    EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "still lit after " << way;
+  }
+
+ private:
+  // Presses what has a dot and leaves what has none, until all windows are closed. Tells the way, with "<" for the
+  // back key.
+  static std::string Follow(const Trail& trail) {
+    constexpr int MostSteps = 120, MostPresses = 12;
+    std::string way;
+    std::map<std::string, int> presses;
+    std::set<const Button*> stepsSinceDot;
+    const auto count = [&](const Button& button) { return presses[button.object->Path()]; };
+    std::vector<std::function<bool(const Button&)>> wishes = {
+        [&](const Button& b) { return HasDot(b) && !IsTab(b) && !LeadsAway(b) && count(b) < MostPresses; },
+        [&](const Button& b) { return HasDot(b) && IsTab(b) && count(b) == 0; },
+        [](const Button& b) { return IsAmong(b, {"ExitBtn", "UpgradeCloseBtn"}); }};
+    for (const std::string_view name : trail.steps | std::views::reverse)
+      wishes.insert(wishes.begin(),
+                    [&, name](const Button& b) { return IsAmong(b, {name}) && stepsSinceDot.insert(&b).second; });
+    for (int step = 0; step < MostSteps && !Hud().IsAllPopupClosed(); ++step) {
+      if (!trail.battle.empty() && Find(trail.battle)) break;
+      std::vector<Ref<Button>> buttons = ScreenButtons::InReach();
+      std::erase_if(buttons, [](Ref<Button> button) { return button->object->IsInside(Hud().AllContent.Get()); });
+      Ref<Button> next;
+      for (const auto& wish : wishes)
+        for (const Ref<Button>& button : buttons)
+          if (!next && wish(*button)) next = button;
+      way += next ? next->object->Name + " " : "< ";
+      if (!next) {
+        PressBack();
+        continue;
+      }
+      if (HasDot(*next) && !IsAmong(*next, trail.steps)) stepsSinceDot.clear();
+      ++presses[next->object->Path()];
+      Press(next);
+    }
+    return way;
+  }
+};
+
+void Announce(Root& root, std::string_view content) {
+  root.SetContentNew(content, true);
+  CheckNotices({Notice::Hero, Notice::Dragon, Notice::Dungeon, Notice::Tower, Notice::WorldBoss});
+  root.HUD->CheckPVPTimer();
+}
+
+TEST_F(DotTrails, OfGiftsAndRewards) {
+  const Trail trails[] = {
+      {"shop", &HUD::ShopNotice},
+      {"ranks", &HUD::StageRankRubyNotice},
+      {"passes", &HUD::PassNotice},
+      {"funds", &HUD::FundNotice},
+      {"roulette", &HUD::RouletteNotice},
+      {"spend event", &HUD::ConsumeEventNotice},
+      {"total spend", &HUD::TotalSpendNotice},
+      {"update notes", &HUD::SideMenuNotice},
+      {"time away", &HUD::OfflineNotice, nullptr, {"RewardBtn"}},
+      {"seven days", &HUD::WeeklyQuestNotice},
+      {"chapters", &HUD::NewMapQuestNotice},
+      {"ranks, next day", &HUD::StageRankRubyNotice, [](Root& r) { r.RefreshDailyData(); }},
+      {"shop, next day", &HUD::ShopNotice},
+      {"chapters, next day", &HUD::NewMapQuestNotice},
+      {"tears", &HUD::ShopNotice, [](Root& r) { r.AddDragonTear(100); }},
+      {"daily quest", &HUD::DailyQuestNotice,
+       [](Root& r) { r.AddDailyQuestProgress(DailyQuestType::KillEnemy, 9999); }},
+      {"membership", &HUD::MembershipNotice, [](Root& r) { r.AddMembership1(1); }},
+  };
+  for (const Trail& trail : trails) Check(trail);
+}
+
+TEST_F(DotTrails, OfGrowth) {
+  const Trail trails[] = {
+      {"hero", &HUD::HeroNotice},
+      {"dragon", &HUD::DragonNotice},
+      {"training", &HUD::HeroNotice, [](Root& r) { r.AddTrainingCoin(500); }},
+      {"slot", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddEquipmentDia(100); }},
+      {"box level", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddGold(r.GetBoxLevelUpGoldAmount()); }},
+      {"boxes", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddBox(1); }, {"StartBtn"}},
+      {"fruit", &HUD::DragonNotice, [](Root& r) { r.AddDragonFruit(3); }},
+      {"pies", &HUD::DragonNotice, [](Root& r) { r.AddDragonPie(100); }},
+      {"skins", &HUD::DragonNotice, [](Root& r) { r.AddDragonSkin(100000); }, {"StatUpgradeBtn"}},
+      {"skill ticket", &HUD::SummonNotice, [](Root& r) { r.AddSkillTicket(1); }},
+      {"coworker ticket", &HUD::SummonNotice, [](Root& r) { r.AddCoworkerTicket(1); }},
+      {"relic ticket", &HUD::SummonNotice, [](Root& r) { r.AddRelicTicket(1); }},
+      {"new skill slot", &HUD::HeroNewDot, [](Root& r) { Announce(r, "SkillSlot"); }},
+      {"new coworker slot", &HUD::HeroNewDot, [](Root& r) { Announce(r, "PetSlot"); }},
+      {"new costumes", &HUD::HeroNewDot, [](Root& r) { Announce(r, "Costume"); }},
+      {"new training", &HUD::DragonNewDot, [](Root& r) { Announce(r, "DragonStat"); }},
+      {"new sword", &HUD::DragonNewDot, [](Root& r) { Announce(r, "DragonSword"); }},
+      {"new runes", &HUD::DragonNewDot, [](Root& r) { Announce(r, "SwordRune"); }},
+      {"new relics", &HUD::DragonNewDot, [](Root& r) { Announce(r, "DragonRelic"); }},
+  };
+  for (const Trail& trail : trails) Check(trail);
+}
+
+TEST_F(DotTrails, OfModes) {
+  const Trail trails[] = {
+      {"dungeon key", &HUD::DungeonNotice, [](Root& r) { r.AddDungeonTicket2(1); }, {"OKBtn", "SweepBtn"}},
+      {"tower shop", &HUD::TowerNotice, [](Root& r) { r.AddTowerCoin(1000); }, {"BuyBtn"}},
+      {"arena", &HUD::PVPNotice, [](Root& r) { r.AddPVPTicket(1); }, {}, "BattleButton"},
+      {"world boss", &HUD::WorldBossNotice, [](Root& r) { r.AddWorldBossTicket(1); }, {}, "PlayBtn"},
+      {"loot", &HUD::FarmingNotice,
+       [](Root& r) {
+         r.UserData->DroppedItemList[Item::Gold] = 1;
+         r.HUD->ActivateFarmingNotice();
+       }},
+      {"new dungeon", &HUD::DungeonNewDot, [](Root& r) { Announce(r, "Dungeon"); }},
+      {"new tower", &HUD::TowerNewDot, [](Root& r) { Announce(r, "Tower"); }},
+      {"new arena", &HUD::ArenaNewDot, [](Root& r) { Announce(r, "PVP"); }},
+      {"new world boss", &HUD::WorldBossNewDot, [](Root& r) { Announce(r, "WorldBoss"); }},
+  };
+  for (const Trail& trail : trails) Check(trail);
+}
+
+TEST_F(DotTrails, OfTheTown) {
+  User().FishingTicket = User().CookTicket = 0;
+  Press(Hud().TownButton);
+  const TownMap& map = *TownMap::Shown();
+  const auto town = &HUD::TownNotice;
+  const std::pair<Ref<Object>, Trail> trails[] = {
+      {map.DragonTripNotice, {"trips", town, nullptr, {"Dragon", "StartBtn"}}},
+      {map.TempleNotice, {"temple", town, [](Root& r) { r.AddDragonCrops(240); }, {"ChangeStatBtn"}}},
+      {map.LabNotice, {"lab", town, [](Root& r) { r.AddWood(100000), r.AddRock(100000); }, {"UpgradeBtn"}}},
+      {map.FarmNotice, {"seed", town, [](Root& r) { r.AddSeedBase(1); }, {"UseBtn"}}},
+      {map.FarmNotice, {"hammer", town, [](Root& r) { r.AddFarmHammer(100000); }, {"LevelUpBtn"}}},
+      {map.FarmNotice, {"animal", town, [](Root& r) { r.AddAnimalCoin(1); }}},
+  };
+  for (const auto& [sign, trail] : trails) Check(trail, sign);
+
+  // A trip that ends tells nobody.
+  const auto away = std::ranges::find_if(User().TripDragonList, [](const TripDragon& one) { return one.Region != -1; });
+  ASSERT_NE(away, User().TripDragonList.end());
+  away->TripTime = std::to_string(Root::Instance()->TimeManager->NowTime + 1);
+  EXPECT_TRUE(BootedGame::RunUntil([&] { return Hud().TownNotice->IsShown() && map.DragonTripNotice->IsShown(); }, 12));
+}
+
+// A donation pays guild coins, so the shop must have nothing left for them.
+void RubiesToDonate(Root& root) {
+  for (auto& [offer, bought] : root.UserData->GuildStoreBuyCountDic) bought = 99;
+  root.AddDia(root.RemoteData->GuildDonateDia);
+}
+
+TEST_F(DotTrails, OfTheGuild) {
+  Run(GuildPlay::VisitAsMember(1));
+  const GuildMap& map = GuildPlay::Map();
+  const auto guild = &HUD::GuildNotice;
+  const std::pair<Ref<Object>, Trail> trails[] = {
+      {map.GuildShopNotice, {"shop", guild, [](Root& r) { r.AddGuildCoin(100); }, {"BuyBtn"}}},
+      {map.GuildDungeonNotice,
+       {"raid", guild, [](Root& r) { r.AddGuildDungeonTicket(1); }, {"GuildDungeonItems"}, "StartBtn"}},
+      {map.GuildDonateNotice, {"donation", guild, RubiesToDonate, {"OKBtn", "DonationBtn"}}},
+  };
+  for (const auto& [sign, trail] : trails) Check(trail, sign);
+}
+
+}  // namespace
+}  // namespace kestrune
