@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "game/app/Localized.h"
 #include "game/net/ServerErrorCode.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
@@ -13,6 +14,8 @@
 namespace kestrune {
 
 namespace {
+
+constexpr int HereWeGoText = 100119;
 
 Routine UntilRead(std::string words, float thenSeconds = 0.6f) {
   co_await Until{[words] { return Onlooker::Reads(words); }};
@@ -29,15 +32,16 @@ WALK(BootNewPlayer) {
   tour.Picture("first bar");
   co_await UntilRead("Downloading", 0);
   tour.Picture("download");
-  co_await UntilRead("terms of service");
-  Onlooker::Press("ToggleOne");
+  co_await Until{[] { return Onlooker::Press("ToggleOne"); }};
+  co_await RealSeconds{0.6f};
   Onlooker::Press("OkBtn");
   co_await RealSeconds{0.7f};
   tour.Picture("terms");
   co_await RealSeconds{1};
   Onlooker::Press("ToggleTwo");
   Onlooker::Press("OkBtn");
-  co_await UntilRead("Here we go", 0.3f);
+  co_await Until{[] { return Onlooker::Reads(LocalizedText(HereWeGoText)); }};
+  co_await RealSeconds{0.3f};
   tour.Picture("title");
   co_await Until{[] { return BootedGame::IsIn("Customize"); }};
   co_await RealSeconds{6};
