@@ -103,7 +103,7 @@ Routine SetJewels(Hand& hand, Ref<SlotInfoPopup> popup, int slot) {
     co_await hand.Tap(inventory.DecomposeBtn);
     co_await BreakLowGrades(hand, "breaking jewels", inventory.DecomposeFrame);
   }
-  co_await hand.Tap(inventory.exitBtn);
+  co_await hand.Tap(inventory.CloseBtn);
 }
 
 // -1 when the crystals pay for none.
@@ -183,13 +183,13 @@ Routine TendSlots(Hand& hand) {
     co_await hand.Use("slot level", popup->LevelUpBtn, Changes(User().EquipmentDia));
     co_await hand.Tap(popup->UpgradeCloseBtn);
     co_await TakeOfferRubies(hand, popup->FirstBuyBtn, User().FirstSlotFree);
-    co_await hand.Tap(popup->ExitBtn);
+    co_await hand.Tap(popup->CloseBtn);
   }
   for (int slot = 0; slot < EquipmentSlotCount; ++slot) {
     if (!HasBetterJewel(SlotGrowth(slot))) continue;
     co_await hand.Tap(tab.EquipmentSlots.at(slot)->Button);
     co_await SetJewels(hand, popup, slot);
-    if (Sees(popup)) co_await hand.Tap(popup->ExitBtn);
+    if (Sees(popup)) co_await hand.Tap(popup->CloseBtn);
   }
 }
 

@@ -5,9 +5,7 @@
 
 #include "engine/base/Vector.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Sprite.h"
 #include "engine/draw/Window.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/TouchTarget.h"
 #include "game/app/places/SceneLoadManager.h"
@@ -34,20 +32,11 @@
 #include "game/ui/TwoButtonPopup.h"
 #include "game/ui/UIPopupWindow.h"
 #include "game/ui/information/AssetDetailInfoPopup.h"
+#include "harness/ScreenButtons.h"
 
 namespace kestrune::autoplay {
 
 namespace {
-
-// Dots with a sign on them mean something else, and those of inner buttons are theirs.
-bool ShowsDot(const Object& object) {
-  if (object.Name.ends_with("NewDot")) return true;
-  if (const Ref<Image> image = object.Get<Image>(); image && image->Sprite == Sprite::Find("dot_red"))
-    return object.Children().empty();
-  return std::ranges::any_of(object.Children(), [](const Object* child) {
-    return child->IsShown() && !child->Get<Button>() && ShowsDot(*child);
-  });
-}
 
 Ref<Camera> CameraOf(const Object& object) {
   return object.GetInParents<Village>() ? Camera::OfWorld() : Camera::OfInterface();
@@ -61,7 +50,7 @@ Ref<Button> CloseButtonOf(const Ref<Window>& window) {
 }  // namespace
 
 bool HasDot(Ref<Button> button) {
-  return Sees(button) && ShowsDot(*button->object);
+  return Sees(button) && ScreenButtons::HasDot(*button);
 }
 
 Vec2 ScreenPosition(const Object& object) {
