@@ -19,6 +19,8 @@ namespace {
 constexpr float MiddleOfLetters = 0.36f;
 // Below this share of its size a text is left to hang over.
 constexpr float LeastShrink = 0.4f;
+// A text shrinks this far to keep a long word in one line.
+constexpr float LeastShrinkForWord = 0.6f;
 constexpr std::uint32_t NoGlyph = ~0u;
 
 // Break iterators are costly to make and are therefore kept.
@@ -253,7 +255,11 @@ void TextLayout::Arrange(Vec2 areaSize) {
     // The last line needs no room below its letters.
     return std::max(size.x / areaSize.x, (size.y - style.size * scale * 0.2f) / areaSize.y);
   };
-  while (shrinks && scale > LeastShrink && overhang() > 1.001f) {
+  const auto splitsWord = [&](const Line& line) {
+    return line.end < letters.size() && breaks[letters[line.end].start] == Break::No;
+  };
+  while (shrinks && scale > LeastShrink &&
+         (overhang() > 1.001f || (scale > LeastShrinkForWord && std::ranges::any_of(lines, splitsWord)))) {
     scale = std::max(LeastShrink, wraps ? scale * 0.95f : scale / overhang());
     if (wraps) BreakLines(areaSize.x / scale);
   }

@@ -91,6 +91,16 @@ TEST(TextLayout, ShrinksUntilItFits) {
   }
 }
 
+TEST(TextLayout, ShrinksBeforeItSplitsAWord) {
+  TextLayout layout;
+  layout.SetStyle({.size = 40, .fit = TextFit::WrapAndShrink});
+  layout.SetText("Drachenschwert");
+  const float width = layout.PreferredSize().x * 0.8f;
+  const Rectangle drawn = Drawn(layout, {width, 200});
+  EXPECT_LE(drawn.Size().x, width + 2);
+  EXPECT_LT(drawn.Size().y, 40);
+}
+
 TEST(TextLayout, FindsLinksUnderAPoint) {
   TextLayout layout;
   layout.SetStyle({.size = 20, .align = TextAlign::Left, .place = TextPlace::Top});
