@@ -54,7 +54,7 @@ Routine ShowWindows(Tour& tour, int language) {
 }  // namespace
 
 WALK(QuestsWindows) {
-  co_await ShowWindows(tour, RunningGame::English);
+  co_await ShowWindows(tour, RunningGame::DefaultLanguage);
 }
 
 WALK(QuestsWindowsInKorean) {

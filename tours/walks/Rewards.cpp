@@ -17,7 +17,7 @@ namespace kestrune {
 
 namespace {
 
-Ref<Root> Start(int language = RunningGame::English) {
+Ref<Root> Start(int language = RunningGame::DefaultLanguage) {
   const Ref<Root> root = RunningGame::Start(language);
   root->HUD->AllContent->Show();
   root->HUD->Initialize();
@@ -74,7 +74,7 @@ Routine ShowInformation(Tour& tour, int language) {
 }  // namespace
 
 WALK(RewardWindow) {
-  co_await ShowRewards(tour, RunningGame::English);
+  co_await ShowRewards(tour, RunningGame::DefaultLanguage);
 }
 
 WALK(RewardWindowInKorean) {
@@ -99,7 +99,7 @@ WALK(RewardShower) {
 }
 
 WALK(ItemInformation) {
-  co_await ShowInformation(tour, RunningGame::English);
+  co_await ShowInformation(tour, RunningGame::DefaultLanguage);
 }
 
 WALK(ItemInformationInKorean) {

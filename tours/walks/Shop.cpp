@@ -42,7 +42,7 @@ Routine ShowStore(Tour& tour, int language) {
 }  // namespace
 
 WALK(ShopStore) {
-  co_await ShowStore(tour, RunningGame::English);
+  co_await ShowStore(tour, RunningGame::DefaultLanguage);
 }
 
 WALK(ShopStoreInKorean) {

@@ -16,7 +16,7 @@ namespace kestrune {
 
 namespace {
 
-Ref<HUD> StartMainScreen(int language = RunningGame::English) {
+Ref<HUD> StartMainScreen(int language = RunningGame::DefaultLanguage) {
   const Ref<HUD> hud = RunningGame::Start(language)->HUD;
   hud->Initialize();
   hud->ActivateStageContent(true);
@@ -41,7 +41,7 @@ static Routine OpenEveryWindow(Tour& tour, int language) {
 }
 
 WALK(Windows) {
-  co_await OpenEveryWindow(tour, RunningGame::English);
+  co_await OpenEveryWindow(tour, RunningGame::DefaultLanguage);
 }
 
 WALK(WindowsInKorean) {
