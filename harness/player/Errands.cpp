@@ -56,7 +56,7 @@ bool HasFreeRubies() {
 bool MayChallenge(const PlayLog& log) {
   const auto defeat = log.PowerAtDefeat.find("boss");
   return Sees(Hud().StageUI->ChallengeStageBtn) &&
-         (defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second);
+         (defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second * 1.01);
 }
 
 bool MayClimb(const PlayLog& log) {
@@ -95,7 +95,6 @@ std::span<const Errand> AllErrands() {
       {"dragon", Stage, 3 * Minute, From(Tutorial::TransformDone), GrowDragon},
       {"sword", Stage, 4 * Minute, From(Tutorial::DragonSword), TendSword},
       {"runes", Stage, 8 * Minute, From(Tutorial::DragonSwordRune), TendRunes},
-      {"boss", Stage, 30, MayChallenge, ChallengeBoss},
 
       DungeonErrand("fruit dungeon", 0),
       DungeonErrand("treasury", Dungeon::Treasury),
@@ -114,14 +113,19 @@ std::span<const Errand> AllErrands() {
       {"joining a guild", Guild, 20 * Minute,
        When([] { return User().Tutorial >= Tutorial::Guild && !Membership::HasGuild(); }), JoinGuild},
       {"donation", Guild, 60 * Minute, InGuild([] { return User().GuildDonate < 1; }), Donate},
-      {"guild boss", Guild, 60 * Minute, InGuild([] { return User().GuildBossTicket > 0; }), RaidGuildBoss},
+      {"guild boss", Guild, 0, InGuild([] { return User().GuildBossTicket > 0; }), RaidGuildBoss},
       {"guild dungeon", Guild, 0, InGuild([] { return User().GuildDungeonTicket > 0; }), RaidGuildDungeon},
       {"guild shop", Guild, 60 * Minute, InGuild([] { return User().GuildCoin > 0; }), ShopInGuild},
 
-      {"world boss", Gate, 15 * Minute,
+      {"world boss", Gate, 5 * Minute,
        When([] { return IsRanked(Hud().WorldBossButtonLock) && User().WorldBossTicket > 0; }), FightWorldBoss},
       {"tower", Gate, 8 * Minute, MayClimb, ClimbTower},
       {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
+
+      // Last, since nothing leaves the stage during a boss fight.
+      {"boss", Stage, 30, MayChallenge, ChallengeBoss},
+      {"boss, with luck", Stage, 10 * Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }),
+       ChallengeBoss},
   };
   return errands;
 }

@@ -9,6 +9,7 @@
 #include "game/modes/DungeonInfoPopup.h"
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/modes/deck/DeckEditor.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/modes/tower/TowerSeason.h"
@@ -178,6 +179,12 @@ Routine ClimbTower(Hand& hand) {
   co_await hand.Tap(Hud().TowerButton);
   co_await hand.Wait("the season", isReady);
   co_await hand.Tap(lobby.SettingBtn);
+  if (User().TowerSkillList != User().HeroSkillList) {
+    const DeckEditor& editor = *lobby.SettingPopup->SkillSetting;
+    co_await hand.Tap(lobby.SettingPopup->SettingBtn);
+    co_await hand.Tap(editor.FieldSettingBtn);
+    co_await hand.Tap(editor.CloseBtn);
+  }
   co_await hand.Tap(lobby.SettingPopup->StartBtn);
   for (int floors = 1;; ++floors) {
     co_await FightToResult(hand);

@@ -92,7 +92,16 @@ Routine Hand::TapAwayOverlay() {
 }
 
 Routine Hand::Reach(Ref<Object> widget) {
-  for (double end = Time::RealNow() + Patience; !widget || !TouchPoint(*widget);) {
+  for (const double end = Time::RealNow() + Patience;;) {
+    // A tap on a list that still glides only stops it.
+    if (widget && TouchPoint(*widget)) {
+      const Vec2 before = ScreenPosition(*widget);
+      co_await NextFrame{};
+      if (widget && TouchPoint(*widget) &&
+          ((ScreenPosition(*widget) - before).Length() < 0.5f || Time::RealNow() > end))
+        break;
+      continue;
+    }
     if (!Sees(widget) && battle.Get() != StageManager::Instance()) throw Interrupted();
     if (!widget) throw std::runtime_error("a button has gone");
     if (Time::RealNow() > end) {

@@ -103,7 +103,7 @@ Routine VisitLab(Hand& hand) {
 
 // All cards are kept but the lowest.
 Routine VisitTemple(Hand& hand) {
-  constexpr int MostMeals = 40;
+  constexpr int MostMeals = 60;
   const UserData& user = User();
   co_await Enter(hand, TownMap::Shown()->TempleBtn);
   const TempleContent& temple = *Screens().Temple;
