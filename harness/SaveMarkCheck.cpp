@@ -44,8 +44,16 @@ bool IsUploaded(DataType topic) {
   return !UserData::GetSaveTable(topic).empty();
 }
 
-// The keys that differ and should have been marked; empty when there are none.
-std::string Difference(DataType topic, const std::string& before, const std::string& after) {
+const bool checksPresses = (Button::AroundPress = [](const std::function<void()>& press) {
+  const SaveMarkCheck check;
+  press();
+}, true);
+
+}  // namespace
+
+std::function<void(const std::string&)> SaveMarkCheck::OnFault;
+
+std::string SaveMarkCheck::Difference(DataType topic, const std::string& before, const std::string& after) {
   const Json old = Json::Parse(before).value_or(Json()), now = Json::Parse(after).value_or(Json());
   if (!old.IsObject() || !now.IsObject()) return "its list";
   std::string keys = old.Members().size() > now.Members().size() ? "a removed entry " : "";
@@ -55,15 +63,6 @@ std::string Difference(DataType topic, const std::string& before, const std::str
   }
   return keys;
 }
-
-const bool checksPresses = (Button::AroundPress = [](const std::function<void()>& press) {
-  const SaveMarkCheck check;
-  press();
-}, true);
-
-}  // namespace
-
-std::function<void(const std::string&)> SaveMarkCheck::OnFault;
 
 SaveMarkCheck::SaveMarkCheck() {
   const Root* root = PlayedRoot();

@@ -6,10 +6,9 @@
 #include <vector>
 
 #include "engine/scene/Held.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
-
-class UserData;
 
 // Finds changes of the player's state that no save would carry: a topic or an asset that differs at the end of this
 // object's life must have been marked during it. In all tests and walks, one stands around each button press and each
@@ -20,6 +19,9 @@ class SaveMarkCheck {
   SaveMarkCheck(const SaveMarkCheck&) = delete;
   SaveMarkCheck& operator=(const SaveMarkCheck&) = delete;
   ~SaveMarkCheck();
+
+  // The keys in which two documents of a topic differ, but for those that need no mark; empty when there are none.
+  static std::string Difference(UserData::DataType topic, const std::string& before, const std::string& after);
 
   // Logs an error, unless something else is put here.
   static std::function<void(const std::string& fault)> OnFault;

@@ -83,8 +83,9 @@ void Device::KeepScreenOn() {
 }
 
 bool Device::OpenAddress(const std::string& address) {
+  // A program without a window opens no browser.
   for (const char* start : {"https://", "market://"})
-    if (address.starts_with(start)) return !SDL_OpenURL(address.c_str());
+    if (address.starts_with(start)) return SDL_WasInit(SDL_INIT_VIDEO) && !SDL_OpenURL(address.c_str());
   Log::Warning("Not an address to open: \"{}\"", address);
   return false;
 }

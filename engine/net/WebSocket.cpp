@@ -1,5 +1,6 @@
 #include "engine/net/WebSocket.h"
 
+#include <atomic>
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -14,6 +15,7 @@
 #include <deque>
 #include <future>
 #include <string_view>
+#include <thread>
 #include <type_traits>
 #include <utility>
 
@@ -31,6 +33,9 @@ using namespace std::chrono_literals;
 constexpr auto ConnectLimit = 15s;
 constexpr auto HandshakeLimit = 5s;
 constexpr auto FarewellLimit = 500ms;
+
+// Of all connections together.
+std::atomic<int> unanswered = 0;
 
 // One thread serves all connections. At the end of the program they get a moment to say goodbye.
 class Network {
@@ -116,6 +121,7 @@ class WebSocketLink : public std::enable_shared_from_this<WebSocketLink> {
   template <class Action>
   void OnMain(Action action) {
     Tasks::RunOnMainThread([self = shared_from_this(), action = std::move(action)] { action(*self); });
+    if (unanswered > 0) --unanswered;
   }
   template <class Handler, class... Args>
   void Call(Handler WebSocket::* member, const Args&... args) {
@@ -240,6 +246,7 @@ std::shared_ptr<WebSocketLink> WebSocketLink::Open(WebSocket& owner, const std::
   const Address address(text);
   const auto start = [&](auto made) -> std::shared_ptr<WebSocketLink> {
     made->owner = &owner;
+    ++unanswered;
     made->Start();
     return made;
   };
@@ -260,7 +267,14 @@ WebSocket::State WebSocket::GetState() const {
 }
 
 void WebSocket::Send(std::string text) {
-  if (link->state == State::Open) link->Send(std::move(text));
+  if (link->state != State::Open) return;
+  ++unanswered;
+  link->Send(std::move(text));
+}
+
+void WebSocket::WaitForAnswers() {
+  for (int waited = 0; unanswered > 0 && waited < 1000; ++waited) std::this_thread::sleep_for(1ms);
+  unanswered = 0;
 }
 
 void WebSocket::Close() {

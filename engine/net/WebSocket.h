@@ -32,6 +32,10 @@ class WebSocket {
   // Closed is reached once the other side has answered, or has not for a while.
   void Close();
 
+  // For a stepped clock: holds the caller until each connecting and each message sent has had an answer, which the next
+  // Tasks::Pump then brings. It gives up after a second.
+  static void WaitForAnswers();
+
  private:
   std::shared_ptr<class WebSocketLink> link;
 };

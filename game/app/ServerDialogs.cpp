@@ -21,7 +21,9 @@ void ServerDialogs::ShowLoading(bool show) {
 void ServerDialogs::ShowMessage(std::string text, Action ok, bool withButton) {
   UIPopupWindow& window = *Root::Instance()->HUD->UIPopupWindow;
   window.object->Show();
-  window.ShowOneButtonMsgPop(std::move(ok), std::move(text), !withButton);
+  // Whatever follows a message of the server ends the play.
+  if (ok) return window.ShowFinalMsgPop(std::move(ok), std::move(text), !withButton);
+  window.ShowOneButtonMsgPop({}, std::move(text), !withButton);
 }
 
 void ServerDialogs::ShowMessage(int text, Action ok, bool withButton) {

@@ -135,6 +135,7 @@ Routine HttpRequest::Run(ServerCall call) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : growingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
+    const std::string token = accessToken;
     HttpCall message = MakeHttpCall(call, accept_encoding);
     message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
@@ -148,6 +149,11 @@ Routine HttpRequest::Run(ServerCall call) {
       if (!parsing.HasFailed()) envelope = std::move(parsing.Result());
     }
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
+    // The game's clock cannot foresee every end of a token: a pause may overtake a call, a renewal or the next ping.
+    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && send < call.sends) {
+      if (token == accessToken && renewal.IsDone()) RefreshToken({});
+      continue;
+    }
     if (result && (*result != 0 || IsComplete(call, *envelope))) {
       Finish(call, *result, *envelope);
       co_return;

@@ -93,7 +93,7 @@ bool HttpRequest::ShowLoginNotices(const Json& data) {
     return true;
   }
   for (const int notice : {NoticeOf(data), NoticeOf(data["user"])})
-    if (notice == Warning || notice == RefundWarning) Dialogs->ShowMessage(notice == Warning ? 130000 : 130001, [] {});
+    if (notice == Warning || notice == RefundWarning) Dialogs->ShowMessage(notice == Warning ? 130000 : 130001, {});
   return false;
 }
 

@@ -6,6 +6,7 @@ namespace kestrune {
 namespace ServerErrorCode {
 inline constexpr int INVALID_PARAM = -4;
 inline constexpr int OVERLAPPED_LOGIN = -11;
+inline constexpr int TOKEN_EXPIRED = -12;
 inline constexpr int MAINTENANCE = -15;
 inline constexpr int BLOCKED_USER = -108;
 inline constexpr int BLOCKED_WARNING = -109;

@@ -41,7 +41,7 @@ void SaveManager::Save(bool isSync) {
 void SaveManager::SaveAccount() {
   const Root& root = *Root::Instance();
   if (!root.UserData || !root.UserData->AccountInfoInit || root.UserData->SaveAccountData()) return;
-  if (!std::exchange(hasWarnedOfAccount, true)) root.HttpRequest->Dialogs->ShowMessage(AccountNotSavedText, [] {});
+  if (!std::exchange(hasWarnedOfAccount, true)) root.HttpRequest->Dialogs->ShowMessage(AccountNotSavedText, {});
 }
 
 void SaveManager::SaveAsset(bool isSync) {

@@ -12,6 +12,8 @@ namespace kestrune {
 REGISTER(OneButtonPopup);
 
 constexpr float SecondsWithoutButton = 2.5f;
+// The message may cover the very window that holds the game's time.
+constexpr float MostRealSecondsWithoutButton = 8;
 // The panel grows with its message. Longer ones get smaller letters, so that the buttons stay on the screen.
 constexpr float MinMessageHeight = 110, MaxMessageHeight = 800;
 
@@ -27,9 +29,11 @@ void OneButtonPopup::ShowPopup(Action ok, std::string_view msg, bool disableBtn)
   OKBtn->object->SetShown(!disableBtn);
   ++turn;
   if (!disableBtn) return;
-  CallLater(SecondsWithoutButton, [this, armed = turn] {
+  const auto answer = [this, armed = turn] {
     if (armed == turn) ClickOKAfterTime();
-  });
+  };
+  CallLater(SecondsWithoutButton, answer);
+  CallLaterInRealTime(MostRealSecondsWithoutButton, answer);
 }
 
 void OneButtonPopup::ClickOKAfterTime() {

@@ -9,9 +9,16 @@ namespace kestrune {
 REGISTER(UIPopupWindow);
 
 void UIPopupWindow::ShowOneButtonMsgPop(Action ok, std::string msg, bool disableBtn) {
+  if (isFinal) return;
   OneButtonPop->ShowPopup(std::move(ok), msg, disableBtn);
   OneButtonPop->object->Show();
   Restack();
+}
+
+void UIPopupWindow::ShowFinalMsgPop(Action ok, std::string msg, bool disableBtn) {
+  isFinal = false;
+  ShowOneButtonMsgPop(std::move(ok), std::move(msg), disableBtn);
+  isFinal = true;
 }
 
 void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg) {
@@ -23,6 +30,7 @@ void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action cancel, std::string ms
 void UIPopupWindow::OnBackButtonPressed() {
   if (!OneButtonPop->object->IsShown()) return Answer(false);
   Action confirm = OneButtonPop->OK;
+  isFinal = false;
   object->Hide();
   OneButtonPop->HidePopup();
   Restack();

@@ -18,6 +18,8 @@ class UIPopupWindow : public Component, public IBackButtonPopup {
 
   // Without its button the dialog is out of reach of the back key, and answers by itself after 2.5 s of game time.
   void ShowOneButtonMsgPop(Action ok, std::string msg, bool disableBtn = false);
+  // A message whose action ends the play. No ordinary one takes its place: the game would go on without saving.
+  void ShowFinalMsgPop(Action ok, std::string msg, bool disableBtn = false);
   // `cancel` has to hide the window's object. It runs after `ok` as well.
   void ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg);
   // OK for a message, Cancel for a question.
@@ -31,6 +33,8 @@ class UIPopupWindow : public Component, public IBackButtonPopup {
   void Restack();
   // Closing one dialog must not hide another that is still unanswered.
   void KeepUnanswered();
+
+  bool isFinal = false;
 };
 
 }  // namespace kestrune

@@ -73,7 +73,7 @@ void SceneLoadManager::ShowLoadError(const std::string& scene, const std::string
   if (canPlayOn || root.TestServerSet || (root.RemoteData && root.RemoteData->IsTestVersion()))
     window.ShowOneButtonMsgPop({}, scene + " Scene Load Error :: " + error);
   else
-    window.ShowOneButtonMsgPop([] { Device::Quit(); }, Localized(SomethingWentWrong));
+    window.ShowFinalMsgPop([] { Device::Quit(); }, Localized(SomethingWentWrong));
 }
 
 }  // namespace kestrune

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
@@ -158,7 +159,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
     result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
   if (result == 0) {
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
-  } else if (result && result != badStatus && !IsTokenBeingRenewed()) {
+  } else if (result && result != badStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed()) {
     Dialogs->StopPlay();
     Forget();
     Dialogs->ShowMessage(

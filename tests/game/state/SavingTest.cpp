@@ -203,6 +203,16 @@ TEST_F(SavingTest, LeavingAgainBeforeTheTokenIsRenewedKeepsStateAndApp) {
   ExpectAfterRestart(4);
 }
 
+TEST_F(SavingTest, ATokenThatRanOutUnnoticedIsRenewedAndTheCallRepeated) {
+  server->Control().SetClockOffset(8 * 3600);
+  Change(5);
+  app->root.OnApplicationPause(true);
+  app->root.OnApplicationPause(false);
+  ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); })) << app->Seen;
+  EXPECT_FALSE(app->HasEnded()) << app->Seen;
+  ExpectAfterRestart(5);
+}
+
 TEST_F(SavingTest, AStoredRecordTakesThePlaceOfTheServers) {
   app->root.LoadFromUserJson = true;
   app->root.DataJson =

@@ -84,6 +84,23 @@ TEST_F(Dialog, WithoutAButtonItAnswersByItselfInGameTime) {
   EXPECT_TRUE(IsClosed());
 }
 
+TEST_F(Dialog, WithoutAButtonItAlsoAnswersWhenTheGameStandsStill) {
+  Time::SetScale(0);
+  Tell(Note("ok"), true);
+  Wait(10);
+  EXPECT_EQ(Taken(), "ok ");
+}
+
+TEST_F(Dialog, NoOrdinaryMessageReplacesOneThatEndsThePlay) {
+  root->HttpRequest->Dialogs->ShowMessage("No connection", Note("quit"));
+  Tell(Note("read"));
+  Tap(one->OKBtn);
+  EXPECT_EQ(Taken(), "quit ");
+  Tell(Note("read"));
+  Tap(one->OKBtn);
+  EXPECT_EQ(Taken(), "read ");
+}
+
 TEST_F(Dialog, TheDelayedAnswerNeverConfirmsALaterMessage) {
   Tell(Note("first"), true);
   Wait(1);

@@ -1,0 +1,115 @@
+#include "harness/monkey/Phone.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include "engine/base/Settings.h"
+#include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
+#include "engine/device/LocalAds.h"
+#include "engine/device/LocalSignIn.h"
+#include "engine/device/LocalStore.h"
+#include "engine/device/ScriptedAds.h"
+#include "engine/device/ScriptedSignIn.h"
+#include "engine/device/ScriptedStore.h"
+#include "engine/draw/Input.h"
+#include "engine/net/WebSocket.h"
+#include "engine/scene/Guard.h"
+#include "game/app/Root.h"
+#include "game/data/Deployment.h"
+
+namespace kestrune {
+
+namespace {
+
+void Tell(const std::function<void(Root&)>& news) {
+  if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
+  Settings::Flush();
+}
+
+// The settings are read anew whenever the data folder has changed.
+void ForgetUnwrittenSettings() {
+  const Files::Path folder = Files::DataFolder();
+  Files::SetDataFolder(folder / "elsewhere");
+  Settings::Has("");
+  Files::SetDataFolder(folder);
+}
+
+}  // namespace
+
+Phone::TemporaryFolder::TemporaryFolder()
+    : path(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-server", getpid())) {
+  std::filesystem::remove_all(path);
+  Files::MakeFolder(path);
+}
+
+Phone::TemporaryFolder::~TemporaryFolder() {
+  std::error_code ignored;
+  std::filesystem::remove_all(path, ignored);
+}
+
+Phone::Phone(std::int64_t time)
+    : clock(double(time)),
+      game({.dataFile = serverFolder.path / "server.db", .clock = [this] { return Now(); }}),
+      serverData(serverFolder.path / "server.db") {
+  Settings::Flush();
+}
+
+Phone::~Phone() {
+  Kill();
+  Store::Use<ScriptedStore>();
+  RewardedAds::Use<ScriptedAds>();
+  SignIn::Use<ScriptedSignIn>();
+}
+
+void Phone::Start(int longestWait, unsigned seed) {
+  Store::Use<LocalStore>(Deployment::Get("STORE_NOTICE_URL"));
+  RewardedAds::Use<LocalAds>();
+  SignIn::Use<LocalSignIn>();
+  world.emplace();
+  BootedGame::Start(longestWait, seed);
+  Time::SetDeviceSeconds(Now());
+}
+
+void Phone::Kill() {
+  if (!world) return;
+  // A real process takes the answers of its background work with it; here they must not reach the next world.
+  do Tasks::WaitForWorkers();
+  while (Tasks::Pump());
+  world.reset();
+  Input::Take();
+  Device::TakeQuitRequest();
+  ForgetUnwrittenSettings();
+}
+
+void Phone::Quit() {
+  if (!world) return;
+  Tell(&Root::OnApplicationQuit);
+  Kill();
+}
+
+void Phone::Pause(std::int64_t seconds) {
+  if (world) Tell([](Root& root) { root.OnApplicationPause(true); });
+  PassTime(seconds);
+  if (world) Tell([](Root& root) { root.OnApplicationPause(false); });
+}
+
+void Phone::PassTime(std::int64_t seconds) {
+  clock += double(seconds);
+  if (world) Time::SetDeviceSeconds(Now());
+}
+
+void Phone::Step() {
+  if (!world) return;
+  clock += FrameSeconds;
+  world->Step(FrameSeconds);
+  WebSocket::WaitForAnswers();
+  if (AfterFrame) AfterFrame();
+  if (Device::TakeQuitRequest()) Quit();
+}
+
+void Phone::Wait(float seconds) {
+  for (float waited = 0; waited < seconds && world; waited += FrameSeconds) Step();
+}
+
+}  // namespace kestrune

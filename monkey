@@ -1,0 +1,13 @@
+#!/usr/bin/env bash
+# Uses the whole game at random, without a window, and reports what breaks: ./monkey [ACTIONS]
+#   --seed 7     the first seed; each has a player, a date and a server of its own
+#   --each 2500  actions for each seed
+#   --jobs 4     seeds side by side
+#   --trace      prints every action
+#   --widgets    lists how often each button was pressed
+#   --pictures   writes the screen of a dead end into the temporary folder, as dead-end-SEED.png
+# FLAVOUR=test ./monkey runs it under the sanitizers.
+source "$(dirname "$0")/tools/workshop.sh"
+install_packages
+build "${FLAVOUR:-play}" kestrune-monkey >&2
+exec "build/${FLAVOUR:-play}/kestrune-monkey" "$@"
