@@ -8,6 +8,9 @@
 
 namespace kestrune {
 
+// It stays while a window in it waits for the back key: hidden, that one would come back with the next window.
+void HideUnlessInUse(Object& container);
+
 template <class Window>
 void ContentUI::Create(Ref<Window>& window, std::string_view path, const OnMade& each) {
   if (window || !loading.emplace(path).second) return;
@@ -69,7 +72,7 @@ void ContentUI::Close(Ref<Window> window, Container container) {
     window->object->Hide();
     PopupManager::Instance()->RemovePopup(window);
   }
-  if (container == Container::Hide) object->Hide();
+  if (container == Container::Hide) HideUnlessInUse(*object);
 }
 
 template <class Window>

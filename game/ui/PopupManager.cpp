@@ -119,6 +119,8 @@ void PopupManager::OnBackKey() {
 }
 
 bool PopupManager::HandToTop() {
+  // A window that was opened twice has left an entry behind.
+  while (Top() && !IsSeen(Top())) PopupStack.pop_back();
   const Ref<IBackButtonPopup> top = Top();
   if (!top) return false;
   top->OnBackButtonPressed();

@@ -46,7 +46,8 @@ void NoteScreen(Journal& journal) {
 }
 
 void NoteButtons(Journal& journal) {
-  World::Get().ForEach<Button>([&](const Button& button) { journal.Count("widget", WidgetName(*button.object), 0); }, true);
+  World::Get().ForEach<Button>([&](const Button& button) { journal.Count("widget", WidgetName(*button.object), 0); },
+                               true);
 }
 
 std::string WidgetName(const Object& widget) {
@@ -72,9 +73,10 @@ const std::vector<std::string>& AllWindows() {
 }
 
 const std::vector<std::string>& AllPlaces() {
-  static const std::vector<std::string> names = {
-      "Splash", "Customize", "Stage", "StageBoss", "PowerSave", "Dungeon0",  "Dungeon1",     "Dungeon2",  "Dungeon3",
-      "Dungeon4", "Tower",   "Arena", "WorldBoss", "Town",      "Lumberyard", "GuildMap", "GuildBoss", "GuildDungeon"};
+  static const std::vector<std::string> names = {"Splash",   "Customize", "Stage",       "StageBoss", "PowerSave",
+                                                 "Dungeon0", "Dungeon1",  "Dungeon2",    "Dungeon3",  "Dungeon4",
+                                                 "Tower",    "Arena",     "WorldBoss",   "Town",      "Lumberyard",
+                                                 "GuildMap", "GuildBoss", "GuildDungeon"};
   return names;
 }
 

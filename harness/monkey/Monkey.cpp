@@ -111,8 +111,10 @@ void Monkey::OnLog(Log::Level level, std::string_view line) {
   if (level == Log::Level::Error) return journal.Fail(fmt::format("Logged error: {}", line));
   if (level != Log::Level::Warning) return;
   journal.Note(fmt::format("  warning: {}", line));
-  if (line.starts_with("[NET] ERROR") && !line.ends_with("As the test wishes"))
-    journal.Fail(fmt::format("The server has ended the play by itself: {}", line));
+  // A request that fails, the end of the play by an injected refusal, and a payment that is called off.
+  const bool isExpected =
+      line.starts_with('/') || line.ends_with("As the test wishes") || line.starts_with("The purchase of");
+  if (!isExpected) journal.Fail(fmt::format("Logged warning: {}", line));
 }
 
 void Monkey::CheckBalances() {
@@ -178,9 +180,24 @@ void Monkey::ChangeDay() {
 void Monkey::InjectFault() {
   using namespace ServerErrorCode;
   using Cut = Fault::Cut;
-  constexpr const char* Paths[] = {"",           "",         "",           "/update/savedata", "/update_assets", "/ping",
-                                   "/login",     "/refresh_token", "/get/savedata", "/toprankers", "/player_data", "/enemy",
-                                   "/update_damage", "/info",   "/get_reward", "/check_purchase", "/paid", "/rankers"};
+  constexpr const char* Paths[] = {"",
+                                   "",
+                                   "",
+                                   "/update/savedata",
+                                   "/update_assets",
+                                   "/ping",
+                                   "/login",
+                                   "/refresh_token",
+                                   "/get/savedata",
+                                   "/toprankers",
+                                   "/player_data",
+                                   "/enemy",
+                                   "/update_damage",
+                                   "/info",
+                                   "/get_reward",
+                                   "/check_purchase",
+                                   "/paid",
+                                   "/rankers"};
   constexpr int Results[] = {UNKNOWN, MAINTENANCE, OVERLAPPED_LOGIN, BLOCKED_USER, INVALID_PARAM};
   const std::pair<const char*, Fault> faults[] = {{"status 500", {.httpStatus = 500}},
                                                   {"lost request", {.cut = Cut::Request}},

@@ -14,7 +14,7 @@
 namespace kestrune {
 
 // Uses the whole game at random, the same way for the same seed: touches, keys, pauses, server faults, changes of day,
-// kills. Its journal gets a failure for a logged error, a refusal by the server that nobody injected, a negative
+// kills. Its journal gets a failure for a logged error, a warning that no injected fault explains, a negative
 // balance, a save that differs from the state, and a dead end.
 class Monkey {
  public:

@@ -38,8 +38,8 @@ constexpr PlayerKind Players[] = {
 void MakeRich(Database& serverData, std::string_view playerId) {
   const auto give = [&](Item asset) {
     const std::int64_t amount = asset == Item::Gold ? 1'000'000'000'000 : asset == Item::Dia ? 10'000'000 : 50'000;
-    serverData.Run("INSERT OR REPLACE INTO assets SELECT id, ?, ? FROM accounts WHERE player_id = ?", int(asset), amount,
-                   playerId);
+    serverData.Run("INSERT OR REPLACE INTO assets SELECT id, ?, ? FROM accounts WHERE player_id = ?", int(asset),
+                   amount, playerId);
   };
 #define ASSET(Grant, Name, Field, Type, Start) give(Item::Name);
   CURRENCIES(ASSET)
@@ -50,7 +50,8 @@ void MakeRich(Database& serverData, std::string_view playerId) {
 void MakeMember(Database& serverData, std::string_view playerId, bool isMaster) {
   const int guild = serverData.SelectValue<int>("SELECT MAX(id) FROM guilds");
   if (isMaster) serverData.Run("UPDATE accounts SET guild_type = 2 WHERE guild_id = ?", guild);
-  serverData.Run("UPDATE accounts SET guild_id = ?, guild_type = ? WHERE player_id = ?", guild, isMaster ? 1 : 2, playerId);
+  serverData.Run("UPDATE accounts SET guild_id = ?, guild_type = ? WHERE player_id = ?", guild, isMaster ? 1 : 2,
+                 playerId);
 }
 
 // Logs in, puts a state of that progress in the place of the loaded one, and saves it.
@@ -60,7 +61,8 @@ void Grow(Phone& phone, int progress, int variety) {
   Root& root = *Root::Instance();
   const Held<UserData> loaded = std::exchange(root.UserData, Held<UserData>::Make());
   root.UserData->AccountInfoDic = loaded->AccountInfoDic;
-  root.UserData->SetSaveData(UserData::DataType::Time, Json::Parse(loaded->GetSaveData(UserData::DataType::Time)).value());
+  root.UserData->SetSaveData(UserData::DataType::Time,
+                             Json::Parse(loaded->GetSaveData(UserData::DataType::Time)).value());
   root.UserData->DataInit = true;
   root.AddInitialCard();
   root.AddInitialCustom();

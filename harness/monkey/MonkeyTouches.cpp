@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Object.h"
-#include "engine/draw/Camera.h"
-#include "game/hud/HUD.h"
 #include "game/app/Root.h"
+#include "game/hud/HUD.h"
 #include "game/town/village/VillageNPC.h"
 #include "game/ui/ButtonHoldHandler.h"
 #include "harness/monkey/Coverage.h"
@@ -19,8 +19,24 @@ namespace kestrune {
 namespace {
 
 constexpr const char* Texts[] = {
-    "Momo", "Kestrel7", "용사", "a",     " ",         "12",        "300",    "-1",     "99999999999999999999",
-    "{0}",  "%s%n",     "\"\\", "'; --", "<b>x</b>",  "<color=#f", "🐉🐉🐉", "e\u0301", "A long line of words that goes on and on, far beyond the end of any field that the game may have",
+    "Momo",
+    "Kestrel7",
+    "용사",
+    "a",
+    " ",
+    "12",
+    "300",
+    "-1",
+    "99999999999999999999",
+    "{0}",
+    "%s%n",
+    "\"\\",
+    "'; --",
+    "<b>x</b>",
+    "<color=#f",
+    "🐉🐉🐉",
+    "e\u0301",
+    "A long line of words that goes on and on, far beyond the end of any field that the game may have",
 };
 
 bool NameHas(const Object& widget, std::initializer_list<std::string_view> words) {

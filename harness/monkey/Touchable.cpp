@@ -47,9 +47,10 @@ std::vector<Touchable> Touchable::All() {
 }
 
 std::optional<Touchable> Touchable::Find(std::string_view name) {
+  const std::string ending = '/' + std::string(name);
   const std::vector<Touchable> all = All();
   for (const Touchable& touchable : all | std::views::reverse)
-    if (touchable.widget->Name == name && touchable.FindFreePoint()) return touchable;
+    if (touchable.widget->Path().ends_with(ending) && touchable.FindFreePoint()) return touchable;
   return std::nullopt;
 }
 

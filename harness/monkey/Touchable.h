@@ -21,7 +21,7 @@ struct Touchable {
 
   // All whose middle is on the screen, covered ones too, in the order of the tree.
   static std::vector<Touchable> All();
-  // The last one of that name that a finger reaches.
+  // The last one of that name, or end of a path, that a finger reaches.
   static std::optional<Touchable> Find(std::string_view name);
 
   // A point at which a finger reaches it; nothing when it is covered, locked or switched off.

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/draw/Screen.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
 #include "game/app/places/SceneLoadManager.h"
@@ -13,7 +14,6 @@
 #include "game/quests/UIGuideTutorial.h"
 #include "game/quests/guides/GuideTutorialNPC.h"
 #include "game/rules/TimeManager.h"
-#include "engine/ui/Toggle.h"
 #include "game/social/PolicyPopup.h"
 #include "game/state/PlayedRoot.h"
 #include "game/ui/ContentUI.h"
@@ -40,6 +40,7 @@ struct Answer {
 constexpr Answer Answers[] = {
     {"", "CancelPayment"},
     {"", "CancelSignIn"},
+    {"", "NotiRewardPopup/GetButton"},
     {"Splash", "OKBtn"},
     {"Customize", "OKBtn"},
     {"Customize", "ConfirmBtn"},
@@ -90,6 +91,8 @@ std::string FindObstacle() {
   if (!IsLoaded(*root)) return "the game goes on without saving";
   if (!root->TimeManager->timeInit || root->TimeManager->checkingServerTime) return "the clock has stopped";
   if (root->TimeManager->refreshingToken) return "the token is never renewed";
+  for (const Object* window : hud.ContentUI->object->Children())
+    if (window->IsShown()) return window->Name + " is left open out of sight";
   if (root->UserData->Tutorial != Tutorial::Start && !Touchable::Find(hud.SideMenuButton->object->Name))
     return "the main screen is hidden or covered";
   return {};
@@ -107,13 +110,12 @@ void PressBack(Phone& phone, Journal& journal) {
   const auto asks = [] { return Root::Instance()->HUD->UIPopupWindow->TwoButtonPop->object->IsShownInTree(); };
   const bool hasAsked = asks();
   journal.Note("  back " + TopWindow());
-  if (const Component* top = TopOfStack(); top && !top->object->IsShownInTree() && !Root::Instance()->IsLoadingStage)
-    journal.Fail("The back key goes to the hidden window " + TopWindow());
   Gestures::PressKey(phone, Key::Back);
   if (!phone.IsRunning() || hasAsked || !asks()) return;
   // The key itself has brought a question. On the normal stage it is that whether to quit.
   const StageManager* stage = StageManager::Instance();
-  const bool quits = SceneName() == "Stage" && stage && stage->IsNormalStage() && !Root::Instance()->HUD->ContentUI->object->IsShown();
+  const bool quits =
+      SceneName() == "Stage" && stage && stage->IsNormalStage() && !Root::Instance()->HUD->ContentUI->object->IsShown();
   phone.Wait(SecondsPerTry);
   if (phone.IsRunning()) TapButton(phone, journal, quits ? "CancelBtn" : "OKBtn");
 }
@@ -126,18 +128,22 @@ void TryToLeave(Phone& phone, Journal& journal) {
     if (answer.where.empty() || answer.where == scene || answer.where == TopWindow())
       if (TapButton(phone, journal, answer.button)) return;
   if (const PolicyPopup& terms = *root->HUD->PolicyPopup; terms.object->IsShown()) {
-    TapButton(phone, journal, !terms.ToggleOne->IsOn() ? "ToggleOne" : !terms.ToggleTwo->IsOn() ? "ToggleTwo" : "OkBtn");
+    TapButton(phone, journal,
+              !terms.ToggleOne->IsOn()   ? "ToggleOne"
+              : !terms.ToggleTwo->IsOn() ? "ToggleTwo"
+                                         : "OkBtn");
   } else if (scene == "Customize" && TapButton(phone, journal, "NickName")) {
     Gestures::PressKey(phone, Key::SelectAll);
     Gestures::Type(phone, fmt::format("Ape{}", phone.Now() % 10000));
     if (phone.IsRunning()) TapButton(phone, journal, "SaveBtn");
   } else if (root->HUD->IsSaveMode) {
     const std::optional<Touchable> slider = Touchable::Find("Slider");
-    if (slider) Gestures::Drag(phone, slider->screen - Vec2{slider->halfSize.x * 0.9f, 0}, {Screen::Size().x, slider->screen.y});
+    if (slider)
+      Gestures::Drag(phone, slider->screen - Vec2{slider->halfSize.x * 0.9f, 0}, {Screen::Size().x, slider->screen.y});
   } else if (IsGuided(*root) || root->IsOnTutorial) {
     // The guide holds the back key.
     const Ref<Button> target = root->TutorialUI->TargetButton();
-    if (TapButton(phone, journal, "OKBtn")) return;
+    if (TapButton(phone, journal, "OKBtn") || (!IsGuided(*root) && TapButton(phone, journal, "CloseBtn"))) return;
     journal.Note("  follow the guide to " + (target ? target->object->Path() : "nothing"));
     Vec2 point = Screen::Size() * 0.5f;
     for (const Touchable& touchable : Touchable::All())

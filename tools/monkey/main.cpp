@@ -72,7 +72,8 @@ std::string WriteResult(const Journal& journal) {
 void TakePicture(int seed) {
   setenv("SDL_VIDEODRIVER", "offscreen", true);
   const auto window = Window::Open("Kestrune");
-  if (window) WritePng(std::filesystem::temp_directory_path() / fmt::format("dead-end-{}.png", seed), Screenshot::Take());
+  if (window)
+    WritePng(std::filesystem::temp_directory_path() / fmt::format("dead-end-{}.png", seed), Screenshot::Take());
 }
 
 void PlaySeed(int seed, int actions, const Options& options) {
@@ -119,7 +120,8 @@ class Report {
     PrintReach("place", Coverage::AllPlaces());
     PrintReach("window", Coverage::AllWindows());
     const auto& widgets = counts["widget"];
-    fmt::print("buttons: {} of {} pressed\n", std::ranges::count_if(widgets, [](const auto& entry) { return entry.second > 0; }), widgets.size());
+    fmt::print("buttons: {} of {} pressed\n",
+               std::ranges::count_if(widgets, [](const auto& entry) { return entry.second > 0; }), widgets.size());
     for (const auto& [name, times] : widgets)
       if (listsWidgets) fmt::print("  {:>6} {}\n", times, name);
     fmt::print("failures: {}\n", failures);
@@ -156,9 +158,15 @@ class Report {
 int main(int count, char** arguments) {
   const std::optional<Options> options = ReadOptions(count, arguments);
   if (!options) {
-    fmt::print(stderr, "Usage: kestrune-monkey [ACTIONS] [--seed 1] [--each 2500] [--jobs 1] [--trace] [--widgets] [--pictures]\n");
+    fmt::print(
+        stderr,
+        "Usage: kestrune-monkey [ACTIONS] [--seed 1] [--each 2500] [--jobs 1] [--trace] [--widgets] [--pictures]\n");
     return 2;
   }
+  // ./test WORD
+  if (const char* word = std::getenv("KESTRUNE_WALKS");
+      word && std::string_view("Monkey").find(word) == std::string_view::npos)
+    return 0;
   // Sound keeps to the real time, and the time zone decides about timed rewards.
   setenv("SDL_AUDIODRIVER", "none", true);
   setenv("TZ", "UTC", true);

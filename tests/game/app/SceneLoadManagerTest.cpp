@@ -52,7 +52,7 @@ TEST_F(SceneLoadManagerTest, AFailureIsShownAndTheLoaderGoesOn) {
   const struct {
     bool isTestBuild, failsInLoad;
     std::string message;
-  } cases[] = {{true, true, technical}, {false, true, Text(100164)}, {false, false, technical}};
+  } cases[] = {{true, true, technical}, {false, false, technical}, {false, true, Text(100164)}};
   for (const auto& [isTestBuild, failsInLoad, message] : cases) {
     root->TestServerSet = isTestBuild;
     int calls = 0;

@@ -1,14 +1,13 @@
-#include "harness/monkey/Monkey.h"
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
-#include "harness/monkey/WayHome.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/PopupManager.h"
+#include "harness/monkey/Monkey.h"
+#include "harness/monkey/WayHome.h"
 
 namespace kestrune {
 namespace {

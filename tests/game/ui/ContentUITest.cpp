@@ -42,6 +42,15 @@ class ContentWindows : public WindowsTest {
   const Ref<ContentUI> content = hud->ContentUI;
 };
 
+TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
+  content->ActivateHero();
+  content->ActivateDungeon({}, true);
+  content->DeactivateDungeon();
+  EXPECT_TRUE(content->HeroPopup->object->IsShownInTree());
+  PressBack();
+  EXPECT_FALSE(content->object->IsShown());
+}
+
 TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
   const int errors = Log::ErrorCount();
   EXPECT_EQ(AllWindows::Cases().size(), content->PopupOrders.size());

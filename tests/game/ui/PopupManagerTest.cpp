@@ -53,6 +53,14 @@ TEST_F(PopupStack, KeepsItsOrderAndLosesTheLowestOfTwoEntries) {
   EXPECT_EQ(Taken() + Stacked(), "a b");
 }
 
+TEST_F(PopupStack, TheBackKeyPassesOverTheEntryOfAClosedWindow) {
+  const auto closed = Popup("closed");
+  closed->object->Hide();
+  for (const auto& popup : {Popup("open"), closed}) popups->PushPopup(popup);
+  PressBack();
+  EXPECT_EQ(Taken() + Stacked(), "open ");
+}
+
 TEST_F(PopupStack, ClearingClosesFromTheTopAndKeepsThoseThatRefuseInSight) {
   const auto hidden = Popup("h", false);
   hidden->object->Hide();
