@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <fstream>
 #include <stdexcept>
 #include <utility>
 
@@ -16,7 +17,10 @@ std::string ReadFile(const std::filesystem::path& path) {
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
-  if (!Files::Write(path, bytes)) throw std::runtime_error(fmt::format("{} cannot be written", path.string()));
+  // Not waiting for the disk: all of it can be made again.
+  std::filesystem::create_directories(path.parent_path());
+  std::ofstream file(path, std::ios::binary);
+  if (!file.write(bytes.data(), std::ssize(bytes)).flush()) throw std::runtime_error(fmt::format("{} cannot be written", path.string()));
 }
 
 }  // namespace kestrune

@@ -50,15 +50,25 @@ class Network {
     running.wait();
   }
 
-  asio::io_context io;
-  asio::ssl::context tls{asio::ssl::context::tls_client};
-
- private:
-  Network() {
-    tls.set_default_verify_paths();
-    tls.set_verify_mode(asio::ssl::verify_peer);
+  // The system's certificates take longer than a frame to read. This thread does it, ahead of the first connection.
+  asio::ssl::context& Tls() {
+    if (!tls) {
+      tls.emplace(asio::ssl::context::tls_client).set_verify_mode(asio::ssl::verify_peer);
+      asio::post(io, [this] {
+        // Without them no server is trusted, and each connection fails with that reason.
+        boost::system::error_code ignored;
+        tls->set_default_verify_paths(ignored);
+      });
+    }
+    return *tls;
   }
 
+  asio::io_context io;
+
+ private:
+  Network() = default;
+
+  std::optional<asio::ssl::context> tls;
   asio::executor_work_guard<asio::io_context::executor_type> work{io.get_executor()};
   std::future<void> running = std::async(std::launch::async, [this] { io.run(); });
 };
@@ -251,7 +261,7 @@ std::shared_ptr<WebSocketLink> WebSocketLink::Open(WebSocket& owner, const std::
     return made;
   };
   if (address.isSecure)
-    return start(std::make_shared<Connection<beast::ssl_stream<beast::tcp_stream>>>(address, Network::Get().tls));
+    return start(std::make_shared<Connection<beast::ssl_stream<beast::tcp_stream>>>(address, Network::Get().Tls()));
   return start(std::make_shared<Connection<beast::tcp_stream>>(address));
 }
 

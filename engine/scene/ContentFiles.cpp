@@ -6,6 +6,7 @@
 #include <mutex>
 
 #include "engine/base/Files.h"
+#include "engine/base/Json.h"
 
 namespace kestrune {
 
@@ -14,6 +15,11 @@ namespace {
 // Like the folder, this is never destroyed: workers may still read while the program ends.
 auto& PutFiles() {
   static auto& files = *new std::map<std::string, std::string, std::less<>>;
+  return files;
+}
+
+auto& SharedFiles() {
+  static auto& files = *new std::map<std::string, std::shared_ptr<const Json>>;
   return files;
 }
 
@@ -39,6 +45,16 @@ std::optional<std::string> ContentFiles::Read(std::string_view path) {
   return Files::Read(Folder() / path);
 }
 
+std::shared_ptr<const Json> ContentFiles::ReadShared(const std::string& path, std::string& problem) {
+  if (const std::lock_guard lock(putMutex); SharedFiles().contains(path)) return SharedFiles()[path];
+  const std::optional<std::string> text = Read(path);
+  if (!text) problem = "there is no such file";
+  std::optional<Json> json = text ? Json::Parse(*text, &problem) : std::nullopt;
+  if (!json) return nullptr;
+  const std::lock_guard lock(putMutex);
+  return SharedFiles()[path] = std::make_shared<const Json>(std::move(*json));
+}
+
 bool ContentFiles::Exists(std::string_view path) {
   return FindPut(path) || std::filesystem::is_regular_file(Folder() / path);
 }
@@ -58,10 +74,12 @@ std::vector<std::string> ContentFiles::List(std::string_view folder) {
 
 void ContentFiles::Put(std::string path, std::string text) {
   const std::lock_guard lock(putMutex);
+  SharedFiles().erase(path);
   PutFiles()[std::move(path)] = std::move(text);
 }
 void ContentFiles::RemovePut() {
   const std::lock_guard lock(putMutex);
+  for (const auto& [path, text] : PutFiles()) SharedFiles().erase(path);
   PutFiles().clear();
 }
 

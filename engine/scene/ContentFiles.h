@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,6 +15,9 @@ class ContentFiles {
   static const std::filesystem::path& Folder();
 
   static std::optional<std::string> Read(std::string_view path);
+  // For the files that many others build on: each is parsed once and kept. Null, with the reason, when it is missing
+  // or no JSON.
+  static std::shared_ptr<const class Json> ReadShared(const std::string& path, std::string& problem);
   static bool Exists(std::string_view path);
   // Paths of all files below a folder, sorted.
   static std::vector<std::string> List(std::string_view folder);

@@ -1,5 +1,7 @@
 #include "engine/scene/FieldFiller.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace kestrune {
@@ -9,14 +11,15 @@ namespace {
 // Adds which field is being read to the errors.
 class NamedReader : public ContentReader {
  public:
-  NamedReader(ContentReader& outer, std::string name) : outer(outer), name(std::move(name)) {}
-  void Error(std::string text) override { outer.Error(name + " " + std::move(text)); }
+  NamedReader(ContentReader& outer, std::string_view owner, std::string_view field)
+      : outer(outer), owner(owner), field(field) {}
+  void Error(std::string text) override { outer.Error(fmt::format("{}.{} {}", owner, field, text)); }
   Object* FindObject(std::string_view path) override { return outer.FindObject(path); }
   std::vector<Object*> FindNumbered(std::string_view wanted) override { return outer.FindNumbered(wanted); }
 
  private:
   ContentReader& outer;
-  std::string name;
+  std::string_view owner, field;
 };
 
 void FillField(const FieldInfo& field, void* self, const Json* value, ContentReader& reader) {
@@ -27,25 +30,29 @@ void FillField(const FieldInfo& field, void* self, const Json* value, ContentRea
     reader.Error("is not filled");
 }
 
+bool HasField(const ClassInfo& own, std::string_view name) {
+  for (const ClassInfo* info = &own; info; info = info->base)
+    if (std::ranges::find(info->fields, name, &FieldInfo::name) != info->fields.end()) return true;
+  return false;
+}
+
 }  // namespace
 
 void FillFields(Authored& target, const Json& values, ContentReader& reader) {
   const ClassInfo& own = target.GetClass();
   // A plain value stands for the first field of the class.
   const Json* first = values.IsObject() ? values.Find("") : values.IsNull() ? nullptr : &values;
-  std::vector<std::string_view> known{""};
   for (const ClassInfo* info = &own; info; info = info->base) {
     void* self = info->fromAuthored(&target);
     for (const FieldInfo& field : info->fields) {
-      known.push_back(field.name);
       const Json* value = values.Find(field.name);
       if (const Json* plain = std::exchange(first, nullptr); plain && !value) value = plain;
-      NamedReader named(reader, std::string(own.name) + "." + std::string(field.name));
+      NamedReader named(reader, own.name, field.name);
       FillField(field, self, value, named);
     }
   }
   for (const auto& [key, value] : values.Members())
-    if (std::ranges::find(known, key) == known.end())
+    if (!key.empty() && !HasField(own, key))
       reader.Error(std::string(own.name) + " has no field \"" + key + "\"");
 }
 
@@ -60,7 +67,7 @@ void CopyFields(Authored& from, Authored& to, ContentCopier& copier) {
 void ReadRecord(const std::vector<FieldInfo>& fields, void* record, const Json& value, ContentReader& reader) {
   if (!value.IsObject()) return reader.Error("wants an object with members");
   for (const FieldInfo& field : fields) {
-    NamedReader named(reader, "." + std::string(field.name));
+    NamedReader named(reader, "", field.name);
     FillField(field, record, value.Find(field.name), named);
   }
   for (const auto& [key, member] : value.Members())

@@ -31,9 +31,9 @@ class TemplateBuilder : public ContentReader {
   std::unique_ptr<Object> Build(const Json& node) {
     std::unique_ptr<Object> root(BuildObject(node, nullptr));
     top = root.get();
-    for (const auto& [component, values] : components) {
+    for (const auto& [component, values, isRect] : components) {
       current = component;
-      FillFields(*component, values, *this);
+      FillFields(*component, isRect ? GatherRect(*values) : *values, *this);
     }
     return root;
   }
@@ -84,19 +84,23 @@ class TemplateBuilder : public ContentReader {
     if (parent) parent->children.push_back(object);
 
     const bool hasRect = HasRect(node);
-    Json rect = node["Rect"];
     for (const auto& [key, value] : node.Members()) {
       const auto place = std::ranges::find(RectMembers, key, &std::pair<std::string_view, std::string_view>::first);
-      if (hasRect && place != std::end(RectMembers))
-        rect.Set(place->second, value);
-      else if (!key.empty() && !std::isupper(key[0]))
-        SetMember(*object, key, value);
+      const bool belongsToRect = hasRect && place != std::end(RectMembers);
+      if (!belongsToRect && !key.empty() && !std::isupper(key[0])) SetMember(*object, key, value);
     }
-    if (hasRect) AddComponent(*object, "Rect", rect);
+    if (hasRect) AddComponent(*object, "Rect", node);
     for (const auto& [key, value] : node.Members())
       if (!key.empty() && std::isupper(key[0]) && key != "Rect") AddComponent(*object, key, value);
     for (const Json& child : node["children"].Items()) BuildObject(child, object);
     return object;
+  }
+
+  const Json& GatherRect(const Json& node) {
+    rect = node["Rect"];
+    for (const auto& [member, field] : RectMembers)
+      if (const Json* value = node.Find(member)) rect.Set(field, *value);
+    return rect;
   }
 
   void SetMember(Object& object, std::string_view key, const Json& value) {
@@ -123,11 +127,18 @@ class TemplateBuilder : public ContentReader {
       errors.push_back(object.Path() + ": there is no component class " + std::string(name));
       return;
     }
-    components.emplace_back(object.Add(*info), values);
+    components.push_back({object.Add(*info), &values, name == "Rect"});
   }
 
   std::vector<std::string>& errors;
-  std::vector<std::pair<Component*, Json>> components;
+  // A rectangle's values are its whole node.
+  struct Added {
+    Component* component;
+    const Json* values;
+    bool isRect;
+  };
+  std::vector<Added> components;
+  Json rect;
   Component* current = nullptr;
   Object* top = nullptr;
   int count = 0;

@@ -52,7 +52,7 @@ Json TemplateSource::Load(std::string_view path) {
 }
 
 Json TemplateSource::Expand(Json node, const Parameters& parameters) {
-  Substitute(node, parameters);
+  if (!parameters.empty()) Substitute(node, parameters);
   const std::string block = node["use"].AsText();
   if (block.empty()) {
     ExpandChildren(node, parameters);
@@ -64,29 +64,30 @@ Json TemplateSource::Expand(Json node, const Parameters& parameters) {
   }
   open.push_back(block);
   const std::string file = "templates/" + block + ".json";
-  std::string problem = "there is no such file";
-  std::optional<Json>& parsed = blocks[block];
-  if (const auto text = parsed ? std::nullopt : ContentFiles::Read(file)) parsed = Json::Parse(*text, &problem);
-  std::optional<Json> json = parsed;
-  if (!json) {
+  std::string problem;
+  const std::shared_ptr<const Json> written = ContentFiles::ReadShared(file, problem);
+  if (!written) {
     errors.push_back("block " + file + ": " + problem);
     open.pop_back();
     return node;
   }
-  Json with = (*json)["defaults"];
-  json->Remove("defaults");
+  Json with = (*written)["defaults"], json = Json::MakeObject();
+  // With room for what the user adds.
+  json.Members().reserve(written->Members().size() + node.Members().size());
+  for (const Json::Member& member : written->Members())
+    if (member.first != "defaults") json.Members().push_back(member);
   for (const auto& [key, value] : node["with"].Members()) {
     if (!with.Find(key)) errors.push_back("block " + block + " has no parameter \"" + key + "\"");
     with.Set(key, value);
   }
-  Json made = Expand(std::move(*json), with.Members());
+  Json made = Expand(std::move(json), with.Members());
   open.pop_back();
   node.Remove("use");
   node.Remove("with");
   ExpandChildren(node, parameters);
   if (Json* patches = node.Find("set"))
     for (auto& [path, patch] : patches->Members()) ExpandChildren(patch, parameters);
-  Merge(made, node);
+  Merge(made, std::move(node));
   return made;
 }
 
@@ -94,6 +95,7 @@ void TemplateSource::ExpandChildren(Json& node, const Parameters& parameters) {
   Json* children = node.Find("children");
   if (!children) return;
   std::vector<Json> expanded;
+  expanded.reserve(children->Items().size());
   for (Json& child : children->Items()) {
     const Json repeat = child["repeat"];
     if (repeat.IsNull()) {
@@ -136,32 +138,32 @@ void TemplateSource::Substitute(Json& value, const Parameters& parameters) {
   value = std::move(text);
 }
 
-void TemplateSource::Merge(Json& node, const Json& over) {
-  for (const auto& [key, value] : over.Members()) {
+void TemplateSource::Merge(Json& node, Json over) {
+  for (auto& [key, value] : over.Members()) {
     if (key == "children") {
       Json* slot = FindSlot(node);
       Json& target = slot ? *slot : node;
       if (!target.Find("children")) target.Set("children", Json::MakeList());
-      for (const Json& child : value.Items()) {
+      for (Json& child : value.Items()) {
         // A slot inside a slot takes its place for the next user.
-        if (Json inner = child; FindSlot(inner)) target.Remove("slot");
-        target.Find("children")->Add(child);
+        if (FindSlot(child)) target.Remove("slot");
+        target.Find("children")->Add(std::move(child));
       }
     } else if (key == "without") {
       if (!node.Find(value.AsText())) errors.push_back("\"without\" finds no component \"" + value.AsText() + "\"");
       node.Remove(value.AsText());
     } else if (key == "set") {
-      for (const auto& [path, patch] : value.Members()) {
+      for (auto& [path, patch] : value.Members()) {
         if (Json* inner = FindNode(node, path))
-          Merge(*inner, patch);
+          Merge(*inner, std::move(patch));
         else
           errors.push_back("\"set\" finds no node \"" + path + "\"");
       }
     } else if (Json* component = node.Find(key); component && component->IsObject() && std::isupper(key[0])) {
-      for (const auto& [field, setting] : value.Members()) component->Set(field, setting);
-      if (!value.IsObject()) component->Set("", value);
+      for (auto& [field, setting] : value.Members()) component->Set(field, std::move(setting));
+      if (!value.IsObject()) component->Set("", std::move(value));
     } else {
-      node.Set(key, value);
+      node.Set(key, std::move(value));
     }
   }
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,13 +23,11 @@ class TemplateSource {
  private:
   Json Expand(Json node, const Parameters& parameters);
   void ExpandChildren(Json& node, const Parameters& parameters);
-  void Merge(Json& node, const Json& over);
+  void Merge(Json& node, Json over);
 
   std::vector<std::string>& errors;
   // Blocks that are being read, to notice one that uses itself.
   std::vector<std::string> open;
-  // Each is read once for a template, however often it is used.
-  std::map<std::string, std::optional<Json>> blocks;
 };
 
 }  // namespace kestrune

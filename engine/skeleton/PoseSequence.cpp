@@ -38,16 +38,17 @@ Json PoseSequence::Spread(std::string_view sequence, bool loop) {
   for (const Key& mover : keys)
     for (const auto& [part, channels] : mover.pose.Members())
       for (const auto& [channel, _] : channels.Members()) {
-        if (spread[part].Find(channel)) continue;
+        Json& lines = spread.Find(part) ? *spread.Find(part) : spread.Set(part, Json::MakeObject());
+        if (lines.Find(channel)) continue;
+        const std::string_view rest = channel.starts_with("s") ? "1" : "0";
         std::string line;
+        line.reserve(keys.size() * 16);
         for (const Key& key : keys) {
           const Json* value = key.pose[part].Find(channel);
-          const std::string_view rest = channel.starts_with("s") ? "1" : "0";
-          line += fmt::format("{}{} {} {}", line.empty() ? "" : ", ", key.time, value ? value->NumberText() : rest,
-                              key.way);
+          line.append(line.empty() ? "" : ", ").append(key.time).append(" ");
+          line.append(value ? value->NumberText() : rest).append(" ").append(key.way);
         }
-        if (!spread.Find(part)) spread.Set(part, Json::MakeObject());
-        spread.Find(part)->Set(channel, line);
+        lines.Set(channel, std::move(line));
       }
   SpreadLooks(keys, loop, spread);
   return spread;
@@ -70,6 +71,7 @@ void PoseSequence::ReadPose(std::string_view name, Key& key, int depth) {
     return;
   }
   if (const Json* other = pose->Find("like")) ReadPose(other->AsText(), key, depth + 1);
+  key.pose.Members().reserve(pose->Members().size());
   for (const auto& [part, written] : pose->Members()) {
     if (part == "like") continue;
     if (part == "show") {
@@ -77,10 +79,10 @@ void PoseSequence::ReadPose(std::string_view name, Key& key, int depth) {
       continue;
     }
     // A number is a turn, a list a move and perhaps a turn.
-    Json channels = written;
-    if (written.IsNumber()) channels = Json::MakeObject({{"turn", written}});
+    Json channels = written.IsNumber() || written.IsList() ? Json::MakeObject() : written;
+    if (written.IsNumber()) channels.Set("turn", written);
     if (written.IsList()) {
-      channels = Json::MakeObject();
+      channels.Members().reserve(written.Items().size());
       constexpr std::string_view Names[] = {"x", "y", "turn"};
       for (std::size_t i = 0; i < std::min(written.Items().size(), std::size(Names)); ++i)
         channels.Set(Names[i], written.Items()[i]);

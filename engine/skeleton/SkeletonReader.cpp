@@ -17,20 +17,6 @@ namespace {
 
 constexpr int MaxLikeness = 8;
 
-// A hundred figures build on a few files, so each is parsed once for as long as its text stays the same.
-const Json* ParseFile(const std::string& path, std::string& problem) {
-  struct Parsed {
-    std::string text;
-    std::optional<Json> json;
-  };
-  static std::map<std::string, Parsed> files;
-  const auto text = ContentFiles::Read(path);
-  if (!text) return nullptr;
-  Parsed& parsed = files[path];
-  if (!parsed.json || parsed.text != *text) parsed = {*text, Json::Parse(*text, &problem)};
-  return parsed.json ? &*parsed.json : nullptr;
-}
-
 // Lays one file over another: objects member by member, everything else as a whole. Null takes a member away.
 void LayOver(Json& under, const Json& over) {
   for (const auto& [key, value] : over.Members()) {
@@ -108,10 +94,10 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
     errors.push_back(file + " uses itself");
     return {};
   }
-  std::string problem = "there is no such file";
-  const Json* written = ParseFile(file, problem);
-  if (const Json* figures = written ? nullptr : ParseFile("skeletons/figures.json", problem))
-    written = figures->Find(name);
+  std::string problem;
+  const std::shared_ptr<const Json> own = ContentFiles::ReadShared(file, problem);
+  const std::shared_ptr<const Json> figures = own ? nullptr : ContentFiles::ReadShared("skeletons/figures.json", problem);
+  const Json* written = figures ? figures->Find(name) : own.get();
   if (!written) {
     errors.push_back(file + ": " + problem);
     return {};

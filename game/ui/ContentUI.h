@@ -113,6 +113,7 @@ class ContentUI : public Component {
   void CreateGuildWindows(OnMade each = {});
   // Some window is still on its way.
   bool IsMakingWindows() const { return !loading.empty(); }
+  int CountWindowsBeingMade() const { return int(loading.size()); }
 
   // The loading veil, and no back key.
   void SetCreating(bool creating);

@@ -158,6 +158,12 @@ void Splash::ShowProgress(int percent, int text) {
 
 Routine Splash::LoadRoot() {
   Template::Loading loading = Template::Load("Root");
+  // Meanwhile its assets with the most figures are read, each in a frame of its own.
+  for (const char* asset : {"DragonSwordData", "TransformationData"}) {
+    co_await NextFrame{};
+    DataAsset::Load(asset);
+  }
+  co_await NextFrame{};
   co_await loading;
   ShowProgress(15);
   const Ref<Template> source = loading.Result();

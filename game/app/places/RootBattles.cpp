@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <set>
+
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
@@ -8,6 +11,7 @@
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/Steps.h"
 #include "game/app/places/WindowSteps.h"
+#include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -43,6 +47,18 @@ const PlaceStep StartArenaCombat{"StartPVPCombat", [](Root&) {
                                        stage && stage->IsPVP)
                                      stage->StartPVPCombat();
                                  }};
+
+// While the veil closes, so that the frame in which the stage starts need not do it.
+Routine ReadMapOfStage() {
+  // A template stays for the whole run.
+  static std::set<std::string> read;
+  const auto [path, isNew] = read.insert(MapData::PathOfCurrentStage());
+  if (!isNew) co_return;
+  Template::Loading loading = Template::Load(*path);
+  co_await loading;
+  loading.Result();
+}
+const PlaceStep ReadMapAhead{"ReadMapAhead", [](Root& root) { root.StartRoutine(ReadMapOfStage()); }};
 
 PlaceStep BattlePanel() {
   return Panel("ui_battle_btn", ToBattleText);
@@ -111,7 +127,7 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
       .scene = "Stage",
       .veil = veil,
       .leave = {SetLoading, Location(isDungeon ? "Dungeon" : "Stage"), LeaveVillage, HideGuildProfile, HideResult,
-                HideJoyStick, DisableInput, panel},
+                HideJoyStick, DisableInput, panel, If(!isDungeon, ReadMapAhead)},
       .covered = {CloseDungeonList, If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
       .load = PlaceSteps{NormalPace} + ClearField() + mode +
               PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},

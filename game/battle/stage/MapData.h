@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -22,6 +23,9 @@ class MapData : public Component {
   // In the order of play.
   FIELD(std::vector<Ref<class StageSection>>, StageSection);
   OPTIONAL_FIELD(Ref<class StageSection>, TutorialSection);
+
+  // The template of the map on which the player's stage lies.
+  static std::string PathOfCurrentStage();
 
   // The one that is fought in. Only its enemies count as targets.
   Ref<class StageSection> CurrentSection;

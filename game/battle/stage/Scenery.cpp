@@ -67,6 +67,11 @@ void Scenery::OnCreate() {
 }
 
 void Scenery::MakeQuads() {
+  std::size_t most = 0;
+  // For each corner: two quads a rim, the fringe of the patch itself, and a triangle.
+  for (const Patch& patch : Patches) most += patch.Outline.size() * (2 * patch.Rims.size() + 2);
+  for (const Stamp& stamp : Stamps) most += stamp.Places.size();
+  quads.reserve(most);
   for (const Patch& patch : Patches) AddPatch(patch);
   for (const Stamp& stamp : Stamps)
     if (stamp.Sprite)
@@ -110,7 +115,8 @@ void Scenery::AddStamp(const Stamp& stamp, Vec3 place) {
 }
 
 void Scenery::Add(Quad quad) {
-  for (Vertex& corner : quad.corners) corner.position = object->ToWorld() * corner.position;
+  const Transform2 toWorld = object->ToWorld();
+  for (Vertex& corner : quad.corners) corner.position = toWorld * corner.position;
   quad.bounds = {quad.corners[0].position, quad.corners[0].position};
   for (const Vertex& corner : quad.corners) quad.bounds = Around(quad.bounds, corner.position);
   quad.bounds.min.x -= quad.sway;

@@ -73,8 +73,7 @@ void ShowChallengeButton() {
 void StartNormalStage(StageManager& stage) {
   Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  const int mapIndex = RequiredRow<StageData>(user.CurrentStage).MapIdx;
-  stage.LoadMap(fmt::format("Map/Map{}", (user.IsRotatingStage ? user.RotateStage : mapIndex) + 1));
+  stage.LoadMap(MapData::PathOfCurrentStage());
 
   // A saved section that the map does not have must not keep the player out of the game.
   const int section = std::clamp(user.CurrentSection, 0, int(stage.SelectedMap->StageSection.size()) - 1);
@@ -124,6 +123,12 @@ Routine StartStageRoutine(Ref<StageManager> stage) {
 }
 
 }  // namespace
+
+std::string MapData::PathOfCurrentStage() {
+  const UserData& user = *Root::Instance()->UserData;
+  const int mapIndex = RequiredRow<StageData>(user.CurrentStage).MapIdx;
+  return fmt::format("Map/Map{}", (user.IsRotatingStage ? user.RotateStage : mapIndex) + 1);
+}
 
 void StageManager::LoadMap(const std::string& path) {
   const Ref<Template> map = Template::Find(path);

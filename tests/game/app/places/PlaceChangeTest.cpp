@@ -26,7 +26,7 @@ struct Way {
 const Way Ways[] = {
     {"Stage", [](Root& root) { root.LoadStage(false, false); }, "Stage", "Stage", "Chapter1", "ui_battle_btn", 100073,
      R"(
-[] SetLoading Location LeaveVillage HideGuildProfile HideResult HideJoyStick DisableInput Panel
+[] SetLoading Location LeaveVillage HideGuildProfile HideResult HideJoyStick DisableInput Panel ReadMapAhead
 [SLB] CloseDungeonList ResetCamera HideTutorial
 [SLB] NormalPace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment
  ShowSkills PlayMode Chapter1 StartStage
