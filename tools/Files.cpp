@@ -20,7 +20,8 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
   // Not waiting for the disk: all of it can be made again.
   std::filesystem::create_directories(path.parent_path());
   std::ofstream file(path, std::ios::binary);
-  if (!file.write(bytes.data(), std::ssize(bytes)).flush()) throw std::runtime_error(fmt::format("{} cannot be written", path.string()));
+  if (!file.write(bytes.data(), std::ssize(bytes)).flush())
+    throw std::runtime_error(fmt::format("{} cannot be written", path.string()));
 }
 
 }  // namespace kestrune

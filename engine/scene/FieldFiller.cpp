@@ -52,8 +52,7 @@ void FillFields(Authored& target, const Json& values, ContentReader& reader) {
     }
   }
   for (const auto& [key, value] : values.Members())
-    if (!key.empty() && !HasField(own, key))
-      reader.Error(std::string(own.name) + " has no field \"" + key + "\"");
+    if (!key.empty() && !HasField(own, key)) reader.Error(std::string(own.name) + " has no field \"" + key + "\"");
 }
 
 void CopyFields(Authored& from, Authored& to, ContentCopier& copier) {

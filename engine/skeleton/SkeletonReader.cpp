@@ -96,7 +96,8 @@ Json SkeletonReader::Load(std::string_view name, const Json& with) {
   }
   std::string problem;
   const std::shared_ptr<const Json> own = ContentFiles::ReadShared(file, problem);
-  const std::shared_ptr<const Json> figures = own ? nullptr : ContentFiles::ReadShared("skeletons/figures.json", problem);
+  const std::shared_ptr<const Json> figures =
+      own ? nullptr : ContentFiles::ReadShared("skeletons/figures.json", problem);
   const Json* written = figures ? figures->Find(name) : own.get();
   if (!written) {
     errors.push_back(file + ": " + problem);
