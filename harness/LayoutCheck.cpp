@@ -13,8 +13,11 @@
 #include "engine/ui/TouchLock.h"
 #include "engine/ui/TouchTarget.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/gacha/GachaReadyPopup.h"
+#include "game/hud/HUD.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/PopupManager.h"
+#include "harness/ScreenButtons.h"
 
 namespace kestrune {
 namespace {
@@ -50,7 +53,10 @@ class Inspection {
         scope->Apply(state);
     if (state.opacity < 0.5f) return;
     if (const Ref<Label> label = object.Get<Label>()) CheckLabel(*label, state);
-    if (object.Get<Button>() && object.GetRect()) CheckButton(object, state);
+    if (const Ref<Button> button = object.Get<Button>(); button && object.GetRect()) {
+      CheckButton(object, state);
+      CheckListener(*button);
+    }
     for (const Object* child : object.Children()) Visit(*child, state);
   }
 
@@ -87,6 +93,14 @@ class Inspection {
     if (const StageManager* stage = StageManager::Instance(); stage && stage->IsTutorialSection()) return;
     const Rectangle area = button.GetRect()->WorldArea();
     if (area.Overlaps(state.clip) && !IsMostlyIn(area, view)) Add(button, "lies off the screen");
+  }
+
+  // A button that is meant to do nothing is not interactable. Templates that are shown alone, outside the game, are not
+  // bound, and the ready popup, which nothing opens, only shows prices.
+  void CheckListener(const Button& button) {
+    if (ScreenButtons::HasListener(button) || !button.object->GetInParents<HUD>()) return;
+    if (button.object->GetInParents<GachaReadyPopup>()) return;
+    if (ScreenButtons::CanTouch(button)) Add(*button.object, "does nothing");
   }
 
   void Add(const Object& object, const std::string& fault) { faults.push_back(object.Path() + " " + fault); }

@@ -11,6 +11,7 @@
 #include "game/gacha/SummonAftermath.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
+#include "game/growth/Widgets.h"
 #include "game/quests/UIGuideTutorial.h"
 
 namespace kestrune {
@@ -99,7 +100,7 @@ void GachaPopup::Present(const GachaItem& cell) {
 }
 
 void GachaPopup::ShowLevel(SummonProgress progress) {
-  GachaLevel->SetText(FormatText("Lv.{0}", progress.Level));
+  SetLevelText(*GachaLevel, progress.Level);
   Shown().ShowExp(progress, *GachaLevelExp, *LevelGauge, "MAX");
 }
 

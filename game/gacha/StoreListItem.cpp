@@ -8,6 +8,7 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
+#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 
@@ -49,7 +50,7 @@ void StoreListItem::ChangeGoods(int count) {
 void StoreListItem::SetExp() {
   if (idx == Runes) return;
   const SummonCategory& category = SummonCategory::At(idx);
-  Level->SetText(FormatText("Lv.{0}", category.Progress().Level));
+  SetLevelText(*Level, category.Progress().Level);
   category.ShowExp(category.Progress(), *Exp, *ExpGauge, "Max");
 }
 

@@ -10,11 +10,13 @@
 #include "game/gacha/GachaInfoPopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
+#include "game/growth/Widgets.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/store/SummonPackStore.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Shortcuts.h"
 
 namespace kestrune {
 
@@ -83,7 +85,7 @@ void SummonPopup::ShowCategoryAnim() {
 
 void SummonPopup::SetExp() {
   const SummonProgress progress = Shown().Progress();
-  Level->SetText(FormatText("Lv.{0}", progress.Level));
+  SetLevelText(*Level, progress.Level);
   Shown().ShowExp(progress, *Exp, *ExpGauge, "Max");
 }
 
@@ -98,10 +100,8 @@ void SummonPopup::DeactivateGachaInfo() {
 
 void SummonPopup::OpenPackageShop() {
   Close();
-  contentUI->object->Show();
-  contentUI->ActivateStore({});
-  if (const auto packages = contentUI->StorePopup->object->GetInChildren<SummonPackStore>())
-    packages->ScrollTo(categoryIdx);
+  ShownContentUI().ActivateStore({});
+  contentUI->StorePopup->object->GetInChildren<SummonPackStore>()->ScrollTo(categoryIdx);
 }
 
 void SummonPopup::Close() {

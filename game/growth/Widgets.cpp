@@ -1,12 +1,12 @@
 #include "game/growth/Widgets.h"
 
-#include "engine/base/TextFormat.h"
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/hud/HudWidgets.h"
 
 namespace kestrune {
 
@@ -20,7 +20,7 @@ void HighlightButton(const std::vector<Ref<Button>>& buttons, int chosen) {
 }
 
 void SetLevelText(Label& label, int level) {
-  label.SetText(FormatText("Lv.{0}", level));
+  label.SetText(HudWidgets::LevelText(level));
 }
 
 void PopTitle(Ref<Object> title, float seconds) {
@@ -30,10 +30,7 @@ void PopTitle(Ref<Object> title, float seconds) {
 }
 
 PlayedAnimation PlayOnce(Ref<Skeleton> effect, std::string_view animation) {
-  effect->object->Show();
-  effect->Clear();
-  effect->ToRest();
-  return effect->Set(animation).OnComplete(effect.Get(), [effect] { effect->object->Hide(); });
+  return HudWidgets::Restart(*effect, animation).OnComplete(effect.Get(), [effect] { effect->object->Hide(); });
 }
 
 void PopMessage(Ref<Object> bubble) {

@@ -48,10 +48,6 @@ PlayedAnimation Restart(Skeleton& figure, std::string_view animation) {
   return figure.Set(animation);
 }
 
-void PlayThenHide(Skeleton& figure, std::string_view animation) {
-  Restart(figure, animation).OnComplete(&figure, [&figure] { figure.object->Hide(); });
-}
-
 void PlayEntrance(Skeleton& figure) {
   Restart(figure, "on");
   figure.Queue("idle", true);

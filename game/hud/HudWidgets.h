@@ -28,7 +28,6 @@ void SetVisible(WidgetGroup& group, bool visible);
 
 // Shows the figure and plays from its rest.
 PlayedAnimation Restart(Skeleton& figure, std::string_view animation);
-void PlayThenHide(Skeleton& figure, std::string_view animation);
 // "on", and then "idle" in a loop.
 void PlayEntrance(Skeleton& figure);
 // A loop that runs already runs on.

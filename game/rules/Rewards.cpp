@@ -126,6 +126,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
     line.Key = key;
     add(std::move(line));
     AddCoworkerCard(id, count);
+    HUD->CheckHeroNotice();
   } else if (key >= HeroSkills && key < AfterHeroSkills) {
     const int id = key - HeroSkills;
     const auto* row = GameData->GetTableDataByID<HeroSkillData>(id);
@@ -139,6 +140,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
     line.Key = key;
     add(std::move(line));
     AddHeroSkillCard(id, count);
+    HUD->CheckHeroNotice();
   }
 }
 

@@ -163,7 +163,7 @@ void StorePopup::ChangeDia(std::int64_t dia) {
 void StorePopup::ChangeTear(int tears) {
   if (!object->IsShown()) return;
   DragonTear->SetText(NumberText(tears));
-  RuneDot->SetShown(tears >= TearsForARune);
+  CheckRuneDot();
 }
 
 void StorePopup::ChangeCostumeTicket(int tickets) {

@@ -7,6 +7,7 @@
 #include "game/app/places/SceneLoadManager.h"
 #include "game/app/places/UIFader.h"
 #include "game/growth/hero/costumes/FirstCustomizePopup.h"
+#include "game/hud/HUD.h"
 #include "harness/RunningGame.h"
 #include "tours/Tour.h"
 
@@ -32,6 +33,7 @@ Routine Travel(Tour& tour, const char* name) {
 
 WALK(Places) {
   const Ref<Root> root = RunningGame::Start();
+  root->HUD->BindUIEventListener();
   root->LoadStage(false, false);
   co_await Arrive();
   tour.Picture("stage");
@@ -64,6 +66,7 @@ WALK(Places) {
 
 WALK(PlacesVeils) {
   const Ref<Root> root = RunningGame::Start();
+  root->HUD->BindUIEventListener();
   root->LoadVillage(false);
   co_await Travel(tour, "to the town");
   root->LoadVillage(true);

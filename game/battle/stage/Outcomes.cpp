@@ -150,10 +150,9 @@ void WinArena() {
   const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
   root.HttpRequest->UpdatePVPRank(me.Score + points,
                                   [former = me.MyLeague, opponent = root.PVPEnemyData](int, int league) {
-                                    if (const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI) {
-                                      lobby->DownGradeLeague |= league < former;
-                                      lobby->UpgradeLeague |= league > former;
-                                    }
+                                    const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
+                                    lobby->DownGradeLeague |= league < former;
+                                    lobby->UpgradeLeague |= league > former;
                                     Root::Instance()->UserData->AddPVPRecord(*opponent, true);
                                   });
   Overlay().ActivateWin(PayArenaBattle, points);

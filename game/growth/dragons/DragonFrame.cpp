@@ -152,7 +152,7 @@ void DragonFrame::LevelUp() {
   SetLevelStar();
   UpdateStatItem();
   root.HUD->ActivateLevelUpEffect();
-  if (const auto heroWindow = ContentUI::Instance().HeroPopup) heroWindow->CheckPromoteNotice();
+  ContentUI::Instance().HeroPopup->CheckPromoteNotice();
   change.Announce();
   popup->DragonInfo->UpdateDragonLevel();
   popup->DragonInfo->InitializeDragonItems();

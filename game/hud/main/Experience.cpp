@@ -9,6 +9,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/WeeklyQuestData.h"
+#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
@@ -88,8 +89,8 @@ void HUD::UpdatePlayerLevel() {
 void HUD::ActivateLevelUpEffect() {
   SetLevelUpEffectSize();
   Root::Instance()->SFXManager->PlaySFX("LevelUp", 0.7f, true);
-  PlayThenHide(*LevelUpUIFx, "back");
-  PlayThenHide(*LevelUpTextFx, "level_up");
+  PlayOnce(LevelUpUIFx, "back");
+  PlayOnce(LevelUpTextFx, "level_up");
 }
 
 // The effect is drawn for 9 by 16.

@@ -7,6 +7,7 @@
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/HeroClassData.h"
+#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
@@ -72,7 +73,7 @@ void StageUI::SetBossHealthFraction(float fraction) {
 }
 
 void StageUI::ActivateBossHPEffect() {
-  PlayThenHide(*BossHPEffect, "on");
+  PlayOnce(BossHPEffect, "on");
 }
 
 void StageUI::DeactivateBossHealthUI() {

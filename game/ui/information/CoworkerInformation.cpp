@@ -11,6 +11,7 @@
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/CoworkerData.h"
+#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -38,7 +39,7 @@ bool CoworkerInformation::SetInfo(int id) {
   CoworkerCri->SetText(FormatText("{0}%", ToInt(RoundEven(unit->CRI + unit->CRIMOD * float(level - 1)))));
   CoworkerDesc->SetText(Localized(row->DescrKey));
   CoworkerTitle->SetText(Localized(unit->NameKey));
-  CoworkerLevel->SetText(FormatText("Lv.{0}", level));
+  SetLevelText(*CoworkerLevel, level);
   CoworkerGrade->SetText(Localized(3528 + row->Grade));
   GradeBG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", row->Grade));
   Anim->SetData(root.SkeletonLoader->GetSkeletonData(looks->SkeletonID));

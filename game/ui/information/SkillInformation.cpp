@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/HeroSkillData.h"
+#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -30,7 +31,7 @@ bool SkillInformation::SetInfo(int id) {
 
   SkillDescription->SetText(Localized(row->DescrKey));
   SkillName->SetText(Localized(row->NameKey));
-  SkillLevel->SetText(FormatText("Lv.{0}", level));
+  SetLevelText(*SkillLevel, level);
   SkillDamage->SetText(Localized(row->DmgDescrKey, ToInt(std::round(row->DamageRateAt(level) * 100))));
   SkillCoolDown->SetText(Localized(2502, row->CoolDown));
   SkillDuration->SetText(row->Duration > 0 ? Localized(2503, row->Duration) : Localized(2504));

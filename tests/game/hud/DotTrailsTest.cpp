@@ -7,7 +7,9 @@
 #include "game/guild/GuildMap.h"
 #include "game/hud/Notices.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/ItemData.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/StorePopup.h"
 #include "game/town/village/TownMap.h"
 #include "harness/GuildPlay.h"
 #include "tests/game/QuietGameTest.h"
@@ -118,6 +120,13 @@ class DotTrails : public QuietGameTest {
   }
 };
 
+constexpr int FirstCoworker = 750001, FirstSkill = 800001;
+
+void Reward(int key, int count) {
+  std::vector<ItemData> lines;
+  Root::Instance()->SetRewardItemDatas(key, count, lines);
+}
+
 void Announce(Root& root, std::string_view content) {
   root.SetContentNew(content, true);
   CheckNotices({Notice::Hero, Notice::Dragon, Notice::Dungeon, Notice::Tower, Notice::WorldBoss});
@@ -143,9 +152,24 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
       {"tears", &HUD::ShopNotice, [](Root& r) { r.AddDragonTear(100); }},
       {"daily quest", &HUD::DailyQuestNotice,
        [](Root& r) { r.AddDailyQuestProgress(DailyQuestType::KillEnemy, 9999); }},
+      {"guide quest", &HUD::TutorialQuestNotice,
+       [](Root& r) {
+         r.UserData->TutorialQuestDic.begin()->second.GetReward = false;
+         r.HUD->CheckTutorialQuestNotice();
+       }},
       {"membership", &HUD::MembershipNotice, [](Root& r) { r.AddMembership1(1); }},
   };
   for (const Trail& trail : trails) Check(trail);
+}
+
+TEST_F(DotTrails, OfTheRuneTabFollowItsGiftAndItsLockWhenTearsArrive) {
+  Press(Hud().ShopButton);
+  const Ref<Object> dot = Hud().ContentUI->StorePopup->RuneDot;
+  SpendEverything();
+  EXPECT_TRUE(dot->IsShown());
+  User().Tutorial = Tutorial::Pet;
+  Root::Instance()->AddDragonTear(100);
+  EXPECT_FALSE(dot->IsShown());
 }
 
 TEST_F(DotTrails, OfGrowth) {
@@ -159,6 +183,8 @@ TEST_F(DotTrails, OfGrowth) {
       {"fruit", &HUD::DragonNotice, [](Root& r) { r.AddDragonFruit(3); }},
       {"pies", &HUD::DragonNotice, [](Root& r) { r.AddDragonPie(100); }},
       {"skins", &HUD::DragonNotice, [](Root& r) { r.AddDragonSkin(100000); }, {"StatUpgradeBtn"}},
+      {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(FirstSkill, 200); }},
+      {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
       {"skill ticket", &HUD::SummonNotice, [](Root& r) { r.AddSkillTicket(1); }},
       {"coworker ticket", &HUD::SummonNotice, [](Root& r) { r.AddCoworkerTicket(1); }},
       {"relic ticket", &HUD::SummonNotice, [](Root& r) { r.AddRelicTicket(1); }},

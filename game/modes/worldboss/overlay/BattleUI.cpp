@@ -14,6 +14,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/growth/Widgets.h"
 #include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
@@ -132,7 +133,7 @@ void BattleUI::SetBossLevel(int level) {
 }
 
 void BattleUI::ActivateBossHPEffect() {
-  PlayThenHide(*BossHPEffect, "on");
+  PlayOnce(BossHPEffect, "on");
 }
 
 void BattleUI::OnLateFrame() {
