@@ -108,6 +108,8 @@ Routine AutoPlayer::Attempt(std::string name, Routine steps) {
     Log.Fail(fmt::format("{}: {}", name, failure.what()));
   }
   hand.ReleaseStick();
+  // Also an attempt that fails at once lets the game go on.
+  co_await NextFrame{};
   Log.Seconds[name] += Time::RealNow() - start;
 }
 

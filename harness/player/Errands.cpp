@@ -1,7 +1,6 @@
 #include "harness/player/Errands.h"
 
 #include "game/data/ContentOpenLevel.h"
-#include "game/data/Tutorial.h"
 #include "game/guild/Membership.h"
 #include "game/hud/StageUI.h"
 #include "game/quests/Quest.h"

@@ -1,5 +1,4 @@
 // The roulette and the spend event.
-#include "game/app/places/Steps.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ConsumeLegendShopData.h"
 #include "game/quests/events/ConsumeEventPopup.h"

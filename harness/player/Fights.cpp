@@ -19,7 +19,6 @@
 #include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/rules/Dungeon.h"
-#include "game/shop/StorePopup.h"
 #include "game/town/DishSelectPopup.h"
 #include "harness/TowerPlay.h"
 #include "harness/player/Errands.h"

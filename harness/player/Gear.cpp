@@ -1,6 +1,5 @@
 // Equipment with its box, slots and jewels; the sword and its runes.
 #include "game/data/ContentOpenLevel.h"
-#include "game/data/Tutorial.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/JewelData.h"
 #include "game/growth/TimedUpgrade.h"
@@ -28,7 +27,6 @@
 #include "game/growth/sword/DragonSwordEquipPopup.h"
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/growth/sword/DragonSwordItem.h"
-#include "game/state/FusionRune.h"
 #include "game/ui/AccerateTimeType.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"

@@ -1,7 +1,5 @@
 // The hero's and the dragon's windows: training, ranks, classes, costumes, cards and levels.
 #include "game/data/ContentOpenLevel.h"
-#include "game/data/HeroClass.h"
-#include "game/data/Tutorial.h"
 #include "game/growth/TimedUpgrade.h"
 #include "game/growth/cards/CardCollection.h"
 #include "game/growth/cards/CardTab.h"
@@ -33,7 +31,6 @@
 #include "game/growth/hero/promotion/PromotionUpgradePopup.h"
 #include "game/growth/training/TrainingPanel.h"
 #include "game/growth/training/TrainingRow.h"
-#include "game/state/Cards.h"
 #include "game/ui/AccerateTimeType.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <memory>
 #include <stdexcept>
 
-#include "engine/base/Vector.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Input.h"
 #include "engine/ui/Canvas.h"
@@ -15,7 +15,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchTarget.h"
-#include "game/app/places/Steps.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/automation/UISavingMode.h"
 #include "game/town/Village.h"
@@ -58,6 +57,19 @@ Routine ScrollTowards(Ref<Object> widget) {
   }
   Input::Add({.kind = Kind::TouchUp, .position = to});
 }
+
+// Listens to a button for as long as it lives.
+struct ClickWatch {
+  explicit ClickWatch(Button& button) : watched(&button) {
+    button.OnClick.Add(Root::Instance(), [flag = HasClicked] { *flag = true; });
+  }
+  ~ClickWatch() {
+    if (watched && Root::Instance()) watched->OnClick.Remove(Root::Instance());
+  }
+
+  const std::shared_ptr<bool> HasClicked = std::make_shared<bool>();
+  const Ref<Button> watched;
+};
 
 Routine TouchIfFree(Ref<Button> button) {
   if (const auto point = button ? TouchPoint(*button->object) : std::nullopt)
@@ -119,8 +131,15 @@ Routine Hand::Reach(Ref<Object> widget) {
 }
 
 Routine Hand::Tap(Ref<Button> button) {
-  co_await Reach(button ? button->object : nullptr);
-  co_await Touch(*TouchPoint(*button->object));
+  constexpr int MostTries = 3;
+  // A change of stage locks the screen for a moment, and may swallow the touch.
+  for (int tries = 0; tries < MostTries; ++tries) {
+    co_await Reach(button ? button->object : nullptr);
+    const ClickWatch watch(*button);
+    co_await Touch(*TouchPoint(*button->object));
+    if (*watch.HasClicked) co_return;
+  }
+  throw std::runtime_error(fmt::format("{} takes no tap", button ? button->object->Path() : "a button"));
 }
 
 Routine Hand::Use(std::string content, Ref<Button> button, Condition result) {
@@ -152,7 +171,8 @@ Routine Hand::Hold(Ref<Object> widget, Condition goesOn, float seconds) {
 
 Routine Hand::Choose(Ref<DropDown> list, int option) {
   if (list->Value() == option) co_return;
-  co_await Tap(list);
+  co_await Reach(list->object);
+  co_await Touch(*TouchPoint(*list->object));
   std::vector<Ref<Toggle>> rows;
   const Ref<Object> screen = list->object->GetInParents<Canvas>()->object->Children().back();
   screen->ForEachInChildren<Toggle>([&rows](Toggle& row) { rows.emplace_back(&row); });
@@ -177,8 +197,8 @@ Routine Hand::CloseWindow() {
   // Between two guided steps the way leads on, not out.
   if (!button && isInTutorial)
     button = FindButton({"OKBtn", "StartBtn", "UseBtn", "PlayBtn", "ClassChangeNoticeBtn", "ClassChangeBtn"});
+  if (!button) button = FindButton({"CloseBtn", "CloseButton", "ExitBtn", "UpgradeCloseBtn"});
   if (!button && !isInTutorial && !PopupManager::Instance()->Stack().empty()) co_return co_await PressBackKey();
-  if (!button) button = FindButton({"CloseBtn", "CloseButton", "ExitBtn"});
   // Some windows only wait for a touch.
   co_await (button ? TouchIfFree(button) : Touch(ScreenMiddle()));
 }

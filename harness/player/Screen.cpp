@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/base/Vector.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Window.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/TouchTarget.h"
 #include "game/app/places/SceneLoadManager.h"

@@ -2,7 +2,6 @@
 #include "engine/ui/Toggle.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
-#include "game/data/Tutorial.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/QuestData.h"
@@ -23,8 +22,6 @@
 #include "game/shop/store/PackageStore.h"
 #include "game/shop/store/StoreDailyFreeItem.h"
 #include "game/shop/store/StoreItem.h"
-#include "game/skills/hero/Skill.h"
-#include "game/state/Cards.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"
 
@@ -175,11 +172,12 @@ Routine Shop(Hand& hand) {
   if (user.EventPackFree < 1)
     co_await Visit<EventPackageStore>(hand, StorePopup::EventPackages,
                                       [&](auto tab) { return TakeGift(hand, tab->FreeItem); });
-  if (user.Tutorial >= Tutorial::Costume && user.CostumeFree < 1)
+  const StorePopup& store = *Windows().StorePopup;
+  if (!Sees(store.CustomLockBtn) && user.CostumeFree < 1)
     co_await Visit<CustomStore>(hand, StorePopup::Costumes, [&](auto tab) { return BuyCostume(hand, tab); });
-  if (user.Tutorial >= Tutorial::DragonSwordRune)
+  if (!Sees(store.RuneLockBtn))
     co_await Visit<BoxStore>(hand, StorePopup::Runes, [&](auto tab) { return OpenRuneBoxes(hand, tab); });
-  if (user.Tutorial >= Tutorial::EquipmentSlot)
+  if (!Sees(store.JewelLockBtn))
     co_await Visit<BoxStore>(hand, StorePopup::Jewels, [&](auto tab) { return OpenJewelBoxes(hand, tab); });
   co_await BuyDailyGoods(hand);
 }

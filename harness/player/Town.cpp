@@ -2,7 +2,6 @@
 #include "game/data/records/DragonTripData.h"
 #include "game/growth/TimedUpgrade.h"
 #include "game/rules/TownTasks.h"
-#include "game/state/Dragon.h"
 #include "game/town/BoostParty.h"
 #include "game/town/TownClock.h"
 #include "game/town/TownContent.h"
