@@ -10,18 +10,6 @@
 #include "tools/sound/Sounds.h"
 #include "tools/tables/Tables.h"
 
-// The emoji font and the SVG library keep caches until the end, which the leak checker takes for leaks.
-extern "C" {
-const char* __lsan_default_options();
-const char* __lsan_default_options() {
-  return "print_suppressions=0";
-}
-const char* __lsan_default_suppressions();
-const char* __lsan_default_suppressions() {
-  return "leak:fontconfig\nleak:librsvg\nleak:pango\nleak:glib\n";
-}
-}
-
 int main(int argc, char** argv) {
   if (argc != 3) {
     fmt::print(stderr, "usage: content-build SOURCE TARGET\n");
