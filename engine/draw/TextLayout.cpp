@@ -34,6 +34,18 @@ icu::BreakIterator& Breaks(bool ofLines) {
   return ofLines ? *lines : *characters;
 }
 
+// Plain line breaks would split Japanese words anywhere.
+icu::BreakIterator& JapanesePhrases() {
+  UErrorCode error = U_ZERO_ERROR;
+  static const std::unique_ptr<icu::BreakIterator> phrases(
+      icu::BreakIterator::createLineInstance("ja@lb=strict;lw=phrase", error));
+  return phrases ? *phrases : Breaks(true);
+}
+
+bool IsKana(char16_t character) {
+  return character >= 0x3041 && character <= 0x30fa;
+}
+
 bool IsHangul(char16_t character) {
   return character >= 0xac00 && character <= 0xd7a3;
 }
@@ -169,7 +181,7 @@ void TextLayout::ShapePart(int start, int end, std::uint16_t font, std::size_t r
 
 void TextLayout::FindBreaks() {
   breaks.assign(plain.size() + 1, Break::No);
-  icu::BreakIterator& lines = Breaks(true);
+  icu::BreakIterator& lines = std::ranges::any_of(plain, IsKana) ? JapanesePhrases() : Breaks(true);
   lines.setText(icu::UnicodeString(false, plain.data(), int(plain.size())));
   for (int at = lines.next(); at != icu::BreakIterator::DONE; at = lines.next()) {
     const bool must = lines.getRuleStatus() >= UBRK_LINE_HARD && u_iscntrl(plain[at - 1]);

@@ -101,6 +101,16 @@ TEST(TextLayout, ShrinksBeforeItSplitsAWord) {
   EXPECT_LT(drawn.Size().y, 40);
 }
 
+TEST(TextLayout, BreaksJapaneseBetweenPhrases) {
+  TextLayout layout;
+  layout.SetStyle({.size = 20});
+  layout.SetText("仲間を");
+  const float phrase = layout.PreferredSize().x;
+  // There is room for the first letter of the second phrase.
+  layout.SetText("仲間を呼ぶ");
+  EXPECT_NEAR(layout.PreferredSize(phrase + 25).x, phrase, 1);
+}
+
 TEST(TextLayout, FindsLinksUnderAPoint) {
   TextLayout layout;
   layout.SetStyle({.size = 20, .align = TextAlign::Left, .place = TextPlace::Top});
