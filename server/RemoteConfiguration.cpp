@@ -22,9 +22,14 @@ constexpr std::string_view defaults = R"({
               {"ID": 2, "COMPLEX": 0, "NAME": 104102, "FINAL_STAGE": 500}],
   "MAINTENANCE_MESSAGE": {"en": "The server is under maintenance until {0}."}, "MAINTENANCE_TIME": "12:00",
   "UPDATE_NOTICE": {"en": "Fight your way through the stages, raise your dragons and build up the town.",
-                    "kr": "스테이지를 돌파하고, 드래곤을 키우고, 마을을 가꿔 보세요."},
+                    "kr": "스테이지를 돌파하고, 드래곤을 키우고, 마을을 가꿔 보세요.",
+                    "jp": "ステージを突破し、ドラゴンを育て、町を発展させましょう。",
+                    "vi": "Vượt qua các ải, nuôi rồng và xây dựng thị trấn của bạn.",
+                    "cs": "闯过重重关卡，培养你的龙，建设你的城镇。",
+                    "ct": "闖過重重關卡，培養你的龍，建設你的城鎮。"},
   "UPDATE_NOTICE_ONE": {"en": ""},
-  "UPDATE_NOTICE_INFO": {"version": "0", "url": "", "title": "{\"en\":\"Welcome!\",\"kr\":\"환영합니다!\"}"},
+  "UPDATE_NOTICE_INFO": {"version": "0", "url": "", "title":
+    "{\"en\":\"Welcome!\",\"kr\":\"환영합니다!\",\"jp\":\"ようこそ！\",\"vi\":\"Chào mừng!\",\"cs\":\"欢迎！\",\"ct\":\"歡迎！\"}"},
   "UPDATE_NOTICE_INFO_ONE": {"version": "0", "url": "", "title": "{\"en\":\"\"}"}
 })";
 

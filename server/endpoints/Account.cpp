@@ -52,9 +52,9 @@ void Login(Call& call) {
     call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?",
                       free ? nickname : "Guest" + std::to_string(call.account), call.account);
     PostMail(call.database, call.account, call.now,
-             {.texts = Mail::Texts::Written,
-              .title = R"({"en":"Welcome!"})",
-              .description = R"({"en":"A small gift for the road."})",
+             {.texts = Mail::Texts::Numbered,
+              .title = R"({"index":96201})",
+              .description = R"({"index":96202})",
               .rewards = {{300002, 500}}});
   }
   call.database.Run("UPDATE accounts SET last_login = ? WHERE id = ?", call.now, call.account);

@@ -44,9 +44,9 @@ bool DeliverPurchase(Database& database, std::int64_t now, const std::string& to
   Database::Transaction transaction(database);
   database.Run("UPDATE purchases SET delivered = 1 WHERE id = ?", id);
   PostMail(database, account, now,
-           {.texts = Mail::Texts::Written,
-            .title = R"({"en":"Your purchase","kr":"구매 상품"})",
-            .description = R"({"en":"Thank you! Here is what you bought.","kr":"감사합니다! 구매하신 상품입니다."})",
+           {.texts = Mail::Texts::Numbered,
+            .title = R"({"index":96203})",
+            .description = R"({"index":96204})",
             .rewards = std::move(goods),
             .permanent = true,
             .purchase = id});
