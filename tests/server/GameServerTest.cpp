@@ -272,11 +272,12 @@ TEST_F(GameServerTest, CountsOnlyMailThatIsStillThere) {
 
 TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
   client.Login("ann");
+  // Of the mails that name a rank.
   const auto titles = [&] {
     std::vector<int> numbers;
     const Json box = client.Ask("/mails/refresh")["mails"];
     for (const Json& mail : box.Items())
-      if (const Json* number = mail["title"].Find("index")) numbers.push_back(number->AsNumber<int>());
+      if (mail["desc"].Find("arg")) numbers.push_back(mail["title"]["index"].AsNumber<int>());
     return numbers;
   };
   client.Ask("/ranking/update", R"({"type":"herowar","score":5000.0})");
