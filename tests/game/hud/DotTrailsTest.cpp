@@ -23,7 +23,7 @@ using Names = std::vector<std::string_view>;
 struct Trail {
   const char* name;
   Ref<Object> HUD::* dot;
-  // Without one the dot is lit already.
+  // Repeated until the dot lights. Without one it is lit already.
   void (*cause)(Root&) = nullptr;
   // The main buttons of the screens on the way, which need no dot of their own.
   Names steps = {};
@@ -51,6 +51,12 @@ void SpendEverything() {
 #undef ASSET
 }
 
+// Doubles the balance: repeated, it finds the least that buys something, whatever the prices are.
+template <Item... Assets>
+void More(Root& root) {
+  (root.AddRewardByID(Assets, int(root.UserData->GetAsset(Assets)) + 1), ...);
+}
+
 class DotTrails : public QuietGameTest {
  protected:
   // On a map, `sign` is the dot of the building that the main screen's dot leads to.
@@ -61,8 +67,10 @@ class DotTrails : public QuietGameTest {
     Settle();
     if (trail.cause) {
       EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "lit without a cause";
-      trail.cause(*Root::Instance());
-      Settle();
+      for (int tries = 0; tries < 30 && !(dot->IsShown() && first->IsShown()); ++tries) {
+        trail.cause(*Root::Instance());
+        Wait(0.02f);
+      }
     }
     EXPECT_TRUE(dot->IsShown() && first->IsShown()) << "not lit";
 
@@ -149,7 +157,7 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
       {"ranks, next day", &HUD::StageRankRubyNotice, [](Root& r) { r.RefreshDailyData(); }},
       {"shop, next day", &HUD::ShopNotice},
       {"chapters, next day", &HUD::NewMapQuestNotice},
-      {"tears", &HUD::ShopNotice, [](Root& r) { r.AddDragonTear(100); }},
+      {"tears", &HUD::ShopNotice, More<Item::DragonTear>},
       {"daily quest", &HUD::DailyQuestNotice,
        [](Root& r) { r.AddDailyQuestProgress(DailyQuestType::KillEnemy, 9999); }},
       {"guide quest", &HUD::TutorialQuestNotice,
@@ -176,18 +184,18 @@ TEST_F(DotTrails, OfGrowth) {
   const Trail trails[] = {
       {"hero", &HUD::HeroNotice},
       {"dragon", &HUD::DragonNotice},
-      {"training", &HUD::HeroNotice, [](Root& r) { r.AddTrainingCoin(500); }},
-      {"slot", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddEquipmentDia(100); }},
+      {"training", &HUD::HeroNotice, More<Item::TrainingCoin>},
+      {"slot", &HUD::EquipmentBoxNotice, More<Item::EquipmentDia>},
       {"box level", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddGold(r.GetBoxLevelUpGoldAmount()); }},
-      {"boxes", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddBox(1); }, {"StartBtn"}},
-      {"fruit", &HUD::DragonNotice, [](Root& r) { r.AddDragonFruit(3); }},
-      {"pies", &HUD::DragonNotice, [](Root& r) { r.AddDragonPie(100); }},
-      {"skins", &HUD::DragonNotice, [](Root& r) { r.AddDragonSkin(100000); }, {"StatUpgradeBtn"}},
+      {"boxes", &HUD::EquipmentBoxNotice, More<Item::Box>, {"StartBtn"}},
+      {"fruit", &HUD::DragonNotice, More<Item::DragonFruit>},
+      {"pies", &HUD::DragonNotice, More<Item::DragonPie>},
+      {"skins", &HUD::DragonNotice, More<Item::DragonSkin>, {"StatUpgradeBtn"}},
       {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(FirstSkill, 200); }},
       {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
-      {"skill ticket", &HUD::SummonNotice, [](Root& r) { r.AddSkillTicket(1); }},
-      {"coworker ticket", &HUD::SummonNotice, [](Root& r) { r.AddCoworkerTicket(1); }},
-      {"relic ticket", &HUD::SummonNotice, [](Root& r) { r.AddRelicTicket(1); }},
+      {"skill ticket", &HUD::SummonNotice, More<Item::SkillTicket>},
+      {"coworker ticket", &HUD::SummonNotice, More<Item::CoworkerTicket>},
+      {"relic ticket", &HUD::SummonNotice, More<Item::RelicTicket>},
       {"new skill slot", &HUD::HeroNewDot, [](Root& r) { Announce(r, "SkillSlot"); }},
       {"new coworker slot", &HUD::HeroNewDot, [](Root& r) { Announce(r, "PetSlot"); }},
       {"new costumes", &HUD::HeroNewDot, [](Root& r) { Announce(r, "Costume"); }},
@@ -201,10 +209,10 @@ TEST_F(DotTrails, OfGrowth) {
 
 TEST_F(DotTrails, OfModes) {
   const Trail trails[] = {
-      {"dungeon key", &HUD::DungeonNotice, [](Root& r) { r.AddDungeonTicket2(1); }, {"OKBtn", "SweepBtn"}},
-      {"tower shop", &HUD::TowerNotice, [](Root& r) { r.AddTowerCoin(1000); }, {"BuyBtn"}},
-      {"arena", &HUD::PVPNotice, [](Root& r) { r.AddPVPTicket(1); }, {}, "BattleButton"},
-      {"world boss", &HUD::WorldBossNotice, [](Root& r) { r.AddWorldBossTicket(1); }, {}, "PlayBtn"},
+      {"dungeon key", &HUD::DungeonNotice, More<Item::DungeonTicket2>, {"OKBtn", "SweepBtn"}},
+      {"tower shop", &HUD::TowerNotice, More<Item::TowerCoin>, {"BuyBtn"}},
+      {"arena", &HUD::PVPNotice, More<Item::PVPTicket>, {}, "BattleButton"},
+      {"world boss", &HUD::WorldBossNotice, More<Item::WorldBossTicket>, {}, "PlayBtn"},
       {"loot", &HUD::FarmingNotice,
        [](Root& r) {
          r.UserData->DroppedItemList[Item::Gold] = 1;
@@ -225,11 +233,11 @@ TEST_F(DotTrails, OfTheTown) {
   const auto town = &HUD::TownNotice;
   const std::pair<Ref<Object>, Trail> trails[] = {
       {map.DragonTripNotice, {"trips", town, nullptr, {"Dragon", "StartBtn"}}},
-      {map.TempleNotice, {"temple", town, [](Root& r) { r.AddDragonCrops(240); }, {"ChangeStatBtn"}}},
-      {map.LabNotice, {"lab", town, [](Root& r) { r.AddWood(100000), r.AddRock(100000); }, {"UpgradeBtn"}}},
-      {map.FarmNotice, {"seed", town, [](Root& r) { r.AddSeedBase(1); }, {"UseBtn"}}},
-      {map.FarmNotice, {"hammer", town, [](Root& r) { r.AddFarmHammer(100000); }, {"LevelUpBtn"}}},
-      {map.FarmNotice, {"animal", town, [](Root& r) { r.AddAnimalCoin(1); }}},
+      {map.TempleNotice, {"temple", town, More<Item::DragonCrops>, {"ChangeStatBtn"}}},
+      {map.LabNotice, {"lab", town, More<Item::Wood, Item::Rock>, {"UpgradeBtn"}}},
+      {map.FarmNotice, {"seed", town, More<Item::SeedBasic>, {"UseBtn"}}},
+      {map.FarmNotice, {"hammer", town, More<Item::FarmHammer>, {"LevelUpBtn"}}},
+      {map.FarmNotice, {"animal", town, More<Item::AnimalCoin>}},
   };
   for (const auto& [sign, trail] : trails) Check(trail, sign);
 
@@ -251,9 +259,8 @@ TEST_F(DotTrails, OfTheGuild) {
   const GuildMap& map = GuildPlay::Map();
   const auto guild = &HUD::GuildNotice;
   const std::pair<Ref<Object>, Trail> trails[] = {
-      {map.GuildShopNotice, {"shop", guild, [](Root& r) { r.AddGuildCoin(100); }, {"BuyBtn"}}},
-      {map.GuildDungeonNotice,
-       {"raid", guild, [](Root& r) { r.AddGuildDungeonTicket(1); }, {"GuildDungeonItems"}, "StartBtn"}},
+      {map.GuildShopNotice, {"shop", guild, More<Item::GuildCoin>, {"BuyBtn"}}},
+      {map.GuildDungeonNotice, {"raid", guild, More<Item::GuildDungeonTicket>, {"GuildDungeonItems"}, "StartBtn"}},
       {map.GuildDonateNotice, {"donation", guild, RubiesToDonate, {"OKBtn", "DonationBtn"}}},
   };
   for (const auto& [sign, trail] : trails) Check(trail, sign);

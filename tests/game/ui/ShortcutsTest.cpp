@@ -6,6 +6,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
@@ -60,12 +61,19 @@ class Shortcuts : public QuietGameTest {
   static bool Offers(const ItemTableData& item) {
     if (const std::string place = Where(); place.starts_with("DungeonPopup "))
       return std::ranges::count(Dungeon(place.back() - '0').RewardsAt(1) | std::views::keys, &item) > 0;
+    return Front() && Shows(*Front(), item);
+  }
+  static bool Shows(const Object& part, const ItemTableData& item) {
     bool found = false;
-    if (Front())
-      Front()->ForEachInChildren<Image>([&](const Image& image) {
-        found |= image.object->IsShownInTree() && image.Sprite == Sprite::Find(item.Icon);
-      });
+    part.ForEachInChildren<Image>(
+        [&](const Image& image) { found |= image.object->IsShownInTree() && image.Sprite == Sprite::Find(item.Icon); });
     return found;
+  }
+  // The packages on the card of an asset hold it.
+  static void CheckPackages(const ItemTableData& item) {
+    for (const Object* row : Hud().AssetDetailInfoPopup->Scroll->Content->object->Children())
+      if (row->IsShownInTree() && !row->Get<AssetDetailInfoContents>())
+        EXPECT_TRUE(Shows(*row, item)) << NameOf(item.ItemType) << " is not in its " << row->Name;
   }
   static std::string TakeToast() {
     const std::string text = IsOpen(Hud().MessageWindow) ? Hud().MessageWindow->Text->Text() : "";
@@ -210,6 +218,7 @@ TEST_F(Shortcuts, OfAssetsLeadToAScreenThatOffersThem) {
     for (std::size_t source = 0;; ++source) {
       if (!BootedGame::IsIn("Stage")) Press(Hud().VillageExitBtn->Get<Button>());
       const auto rows = SourcesOf(asset);
+      if (source == 0) CheckPackages(item);
       if (source >= rows.size()) break;
       const std::string name = rows[source]->Name->Text();
       Press(rows[source]->GoBtn);
