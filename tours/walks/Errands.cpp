@@ -1,5 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/DragonSwordRuneData.h"
 #include "game/rules/Dungeon.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -20,7 +22,7 @@ constexpr const char* ExpectedResults[] = {
     "free shop goods", "daily shop", "costume shop", "jewel boxes", "rune boxes",
     "skill summon", "companion summon", "relic summon", "skill upgrade", "companion upgrade", "relic upgrade",
     "training", "wardrobe", "boxes", "equipping", "selling", "slot level", "jewels",
-    "dragon level", "dragon training", "sword", "runes", "rune grade",
+    "dragon level", "dragon training", "sword", "runes", "rune grade", "rune fusion",
     "dungeon 1", "dungeon 2", "dungeon 3", "dungeon 4", "dungeon 5", "dungeon ad", "sweep",
     "lumberyard", "lab", "sowing", "harvest", "animals", "temple", "trip", "fishing", "cooking", "town party", "dish",
     "guild", "donation", "guild boss", "guild dungeon", "guild shop",
@@ -38,8 +40,12 @@ void FillPockets() {
                                     {Item::CostumeTicket, 1000},
                                     {Item::DragonSkin, 100000},
                                     {Item::TrainingCoin, 100000},
-                                    {Item::DragonPie, 10000}})
+                                    {Item::DragonPie, 10000},
+                                    {Item::DragonTear, 5000}})
     root.AddRewardByID(item, count, Contents::NONE);
+  for (const DragonSwordRuneData& rune : root.GameData->TableDataDic<DragonSwordRuneData>())
+    if (rune.Grade == 4)
+      for (int copy = 0; copy < 3; ++copy) root.AddDragonSwordRune(rune.ID);
   root.AddPVPTicket(1 - user.PVPTicket, Contents::NONE);
   for (int index = 0; index < Dungeon::Count; ++index) Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
   SaveManager::SetValue(user.FishingTicket, 1, UserData::DataType::Fishing);
