@@ -6,6 +6,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/DungeonListPopup.h"
@@ -19,7 +20,8 @@ REGISTER(DungeonInfoPopup);
 
 namespace {
 
-constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017, LoadingText = 100021;
+constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017, LoadingText = 100021,
+              FightFirstText = 100539;
 
 }  // namespace
 
@@ -76,6 +78,8 @@ void DungeonInfoPopup::CheckTicket() {
 void DungeonInfoPopup::Play() {
   Root& root = *Root::Instance();
   if (root.IsLoadingStage) return Toast(LoadingText);
+  // Shortcuts lead here from inside a dungeon, whose fight and reward go by the root's dungeon and level.
+  if (const StageManager* stage = StageManager::Instance(); stage && stage->IsDungeon) return Toast(FightFirstText);
   if (Dungeon(dungeonIdx).Tickets() <= 0) return;
   ClosePopup();
   object->GetInParents<DungeonListPopup>()->BackButtonAction = {};

@@ -129,6 +129,8 @@ void HttpRequest::StoreToken(const Json& data) {
 void HttpRequest::RefreshToken(std::function<void(bool ok)> callback) {
   Send({
       .path = "/auth/refresh_token",
+      // A pause may come between the login and the loading of the state.
+      .atStart = true,
       .contentType = false,
       .renewsToken = true,
       .IsComplete = HasToken,

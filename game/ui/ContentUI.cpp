@@ -19,14 +19,6 @@ REGISTER(ContentUI);
 
 constexpr int FailureText = 100164;
 
-void HideUnlessInUse(Object& container) {
-  const auto isOpenInIt = [&](const Ref<IBackButtonPopup>& popup) {
-    const auto* window = dynamic_cast<const Component*>(popup.Get());
-    return window && window->object->Parent() == &container && window->object->IsShown();
-  };
-  if (std::ranges::none_of(PopupManager::Instance()->Stack(), isOpenInIt)) container.Hide();
-}
-
 ContentUI& ContentUI::Instance() {
   return *Root::Instance()->HUD->ContentUI;
 }

@@ -4,12 +4,10 @@
 
 #include "game/app/Root.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HideWhenEmpty.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {
-
-// It stays while a window in it waits for the back key: hidden, that one would come back with the next window.
-void HideUnlessInUse(Object& container);
 
 template <class Window>
 void ContentUI::Create(Ref<Window>& window, std::string_view path, const OnMade& each) {
@@ -72,7 +70,7 @@ void ContentUI::Close(Ref<Window> window, Container container) {
     window->object->Hide();
     PopupManager::Instance()->RemovePopup(window);
   }
-  if (container == Container::Hide) HideUnlessInUse(*object);
+  if (container == Container::Hide) HideWhenEmpty::Ask(*object);
 }
 
 template <class Window>

@@ -19,7 +19,7 @@ struct Touchable {
   // A scroll view or a slider.
   bool isDragged = false;
 
-  // All whose middle is on the screen, covered ones too, in the order of the tree.
+  // All whose middle is on the screen, some covered ones too, in the order of the tree.
   static std::vector<Touchable> All();
   // The last one of that name, or end of a path, that a finger reaches.
   static std::optional<Touchable> Find(std::string_view name);

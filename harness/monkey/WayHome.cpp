@@ -41,6 +41,7 @@ constexpr Answer Answers[] = {
     {"", "CancelPayment"},
     {"", "CancelSignIn"},
     {"", "NotiRewardPopup/GetButton"},
+    {"", "NewMapEffectPopup/NextStageBtn"},
     {"Splash", "OKBtn"},
     {"Customize", "OKBtn"},
     {"Customize", "ConfirmBtn"},

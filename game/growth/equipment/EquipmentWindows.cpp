@@ -20,7 +20,7 @@ void ContentUI::ActivateEquipmentBoxReward(double equipmentGold, double salesGol
 void ContentUI::DeactivateEquipmentBoxReward() {
   // It takes itself off the stack, and lives on.
   if (EquipmentBoxRewardWindow) EquipmentBoxRewardWindow->object->Hide();
-  object->Hide();
+  HideWhenEmpty::Ask(*object);
 }
 
 }  // namespace kestrune

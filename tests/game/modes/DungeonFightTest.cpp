@@ -19,6 +19,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/Shortcuts.h"
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
 
@@ -79,6 +80,16 @@ class DungeonFightTest : public testing::Test {
   BootedGame game;
   World world;
 };
+
+TEST_F(DungeonFightTest, NoOtherLevelIsStartedFromInsideAFight) {
+  Enter(2, 9, 1);
+  OpenDungeonsAt(2);
+  DungeonListPopup& list = *Hud().ContentUI->DungeonListPopup;
+  list.DungeonList.at(2)->Button->Press();
+  list.DungeonInfo->PlayBtn->Press();
+  EXPECT_FALSE(Root::Instance()->IsLoadingStage);
+  EXPECT_EQ(Root::Instance()->DungeonLevel, 1);
+}
 
 TEST_F(DungeonFightTest, EachBossPaysOnceAndOpensTheNextLevel) {
   for (int index = 0; index < Dungeon::Treasury; ++index) {

@@ -49,6 +49,14 @@ TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
   EXPECT_TRUE(content->HeroPopup->object->IsShownInTree());
   PressBack();
   EXPECT_FALSE(content->object->IsShown());
+
+  // The last one is of those that usually leave the container to the window below them.
+  content->object->Show();
+  content->ActivateHero();
+  content->ActivateClassUp();
+  content->DeactivateHero();
+  PressBack();
+  EXPECT_FALSE(content->object->IsShown());
 }
 
 TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
