@@ -4,7 +4,7 @@
 #   --each 2500  actions for each seed
 #   --jobs 4     seeds side by side
 #   --trace      prints every action
-#   --widgets    lists how often each button was pressed
+#   --widgets    lists how often each button was pressed, and how often something else was in the way
 #   --pictures   writes the screen of a dead end into the temporary folder, as dead-end-SEED.png
 # FLAVOUR=test ./monkey runs it under the sanitizers.
 source "$(dirname "$0")/tools/workshop.sh"

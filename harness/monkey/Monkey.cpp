@@ -71,7 +71,7 @@ void Monkey::Run(int actions) {
     if (phone.Now() / Day != day) journal.Count("event", "changes of day");
     if (phone.Now() / Week != day * Day / Week) journal.Count("event", "changes of week");
     if (!phone.IsRunning()) continue;
-    Coverage::NoteScreen(journal);
+    if (actionNumber % 3 == 0) Coverage::NoteScreen(journal);
     // All of drawing but the graphics card.
     if (Chance(2)) DrawingSystem::Current()->BuildVertices();
   }

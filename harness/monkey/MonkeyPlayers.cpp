@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/app/Root.h"
 #include "game/app/device/AppInfo.h"
 #include "game/state/SaveManager.h"
@@ -67,6 +69,12 @@ void Grow(Phone& phone, int progress, int variety) {
   root.AddInitialCard();
   root.AddInitialCustom();
   GrowHero(root, progress, variety);
+  // What takes days to gather.
+  std::ranges::fill(root.UserData->Dishes, variety % 3);
+  std::ranges::fill(root.UserData->Ingredients, 50);
+  for (auto& [rune, count] : root.UserData->DragonSwordRuneDict) count += 20;
+  if (!root.UserData->DragonSwordRuneDict.empty())
+    for (FusionRune& rune : root.UserData->FusionRunes) rune.LV = variety % 2;
   for (const UserData::DataType topic : AllTopics) SaveManager::AddChangedDataType(topic);
   root.SaveManger->Save(true);
   phone.Kill();

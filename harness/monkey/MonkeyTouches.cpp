@@ -73,6 +73,8 @@ std::optional<Touchable> Monkey::ChooseWidget() {
       ++kindTouches[kind];
       if (touchable.widget->Get<Button>()) journal.Count("widget", kind);
       return touchable;
+    } else if (const Ref<Button> button = touchable.widget->Get<Button>(); button && button->Interactable) {
+      journal.Count("covered", Coverage::WidgetName(*touchable.widget));
     }
   return std::nullopt;
 }

@@ -52,6 +52,9 @@ constexpr Answer Answers[] = {
     // The results of jewel and rune boxes.
     {"StorePopup", "DisableBuyCompleteBtn"},
     {"StorePopup", "ExitBtn"},
+    // The result of a slot's upgrade.
+    {"SlotInfoPopup", "DisableCompleteBtn"},
+    {"SlotInfoPopup", "UpgradeCloseBtn"},
 };
 
 std::string SceneName() {

@@ -123,7 +123,7 @@ class Report {
     fmt::print("buttons: {} of {} pressed\n",
                std::ranges::count_if(widgets, [](const auto& entry) { return entry.second > 0; }), widgets.size());
     for (const auto& [name, times] : widgets)
-      if (listsWidgets) fmt::print("  {:>6} {}\n", times, name);
+      if (listsWidgets) fmt::print("  {:>6} pressed {:>6} covered {}\n", times, counts["covered"][name], name);
     fmt::print("failures: {}\n", failures);
   }
 

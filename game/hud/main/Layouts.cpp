@@ -90,9 +90,8 @@ void HUD::ActivateAllUI(bool shouldActivate) {
 }
 
 void HUD::TransparentGameUI(bool isTransparent) {
-  WidgetGroup& top = *TopUI->Get<WidgetGroup>();
-  top.Opacity = isTransparent ? 0 : 1;
-  top.Interactable = !isTransparent;
+  // The lumberyard and the world boss have their own buttons where the top bar lies.
+  SetVisible(*TopUI->Get<WidgetGroup>(), !isTransparent);
   SetVisible(*BottomUI->Get<WidgetGroup>(), !isTransparent);
 }
 
