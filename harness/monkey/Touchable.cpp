@@ -62,9 +62,11 @@ class Collector {
     const Rectangle area = object.GetRect()->WorldArea();
     const Vec2 middle = camera->WorldToScreen(area.Center()), halfSize = camera->WorldToScreen(area.max) - middle;
     // Buttons in the world lie before the interface's negative orders.
-    if (!isInWorld && draw.order >= 0 && halfSize.x >= Screen::Size().x / 2 - 1 && halfSize.y >= Screen::Size().y / 2 - 1)
+    if (!isInWorld && draw.order >= 0 && halfSize.x >= Screen::Size().x / 2 - 1 &&
+        halfSize.y >= Screen::Size().y / 2 - 1)
       if (const Ref<Widget> widget = object.Get<Widget>(); widget && widget->IsEnabled() && widget->TakesTouches)
-        if (area.Contains(camera->View().Center()) && !object.GetInParents<ScrollView>()) backdrop = std::max(backdrop, depth);
+        if (area.Contains(camera->View().Center()) && !object.GetInParents<ScrollView>())
+          backdrop = std::max(backdrop, depth);
     const bool isDragged = bool(object.Get<DragHandler>());
     if ((isDragged || object.Get<TouchHandler>()) && IsOnScreen(middle) && draw.clip.Contains(area.Center()))
       found.push_back({depth, {&object, middle, halfSize, isDragged}});

@@ -1,3 +1,5 @@
+#include "engine/draw/Camera.h"
+#include "engine/ui/TouchTarget.h"
 #include "game/quests/Quest.h"
 #include "tests/game/hud/HudTest.h"
 
@@ -60,6 +62,18 @@ TEST_F(HudLayouts, TheNormalStageClearsAwayWhatOtherModesShowed) {
   for (const Ref<Object>& leftover : leftovers) EXPECT_FALSE(Shown(leftover)) << leftover->Name;
   EXPECT_EQ(overlay->BossHealthUI->GetRect()->AnchoredPosition().y, 305);
   EXPECT_TRUE(hud->IsAllPopupClosed());
+}
+
+TEST_F(HudLayouts, TheTransparentTopBarLetsTouchesThrough) {
+  const Vec2 corner = root->UICam->WorldToScreen(hud->SideMenuButton->object->GetRect()->WorldArea().Center());
+  const auto takesTouch = [&] {
+    const Ref<Object> hit = TouchTarget::Find(corner).Object;
+    return hit && hit->IsInside(hud->TopUI.Get());
+  };
+  hud->ActivateStageContent(true);
+  EXPECT_TRUE(takesTouch());
+  hud->TransparentGameUI(true);
+  EXPECT_FALSE(takesTouch());
 }
 
 TEST_F(HudLayouts, HidingEverythingLeavesTheBarsInteractable) {
