@@ -6,6 +6,7 @@
 
 #include "engine/scene/Enum.h"
 #include "game/data/Tutorial.h"
+#include "harness/player/PlayLog.h"
 
 namespace kestrune {
 
@@ -20,8 +21,9 @@ struct Day {
   int number = 0;
   int firstSection = 0, lastSection = 0;
   std::vector<Tutorial> opened{};
-  // Of stages, only those count that end with their boss or with a defeat.
+  // On a stage, each boss that falls counts, and each defeat.
   std::map<Battle, Results> battles{};
+  PlayLog log{};
   // The automatic player did not come to an end in time.
   bool wasStuck = false;
   // The median work of a frame on a normal stage, and the heap at the end of the day.

@@ -1,6 +1,7 @@
 #include "balance/Goals.h"
 
 #include <algorithm>
+#include <span>
 
 #include "balance/Month.h"
 #include "engine/base/Log.h"
@@ -14,38 +15,19 @@ namespace kestrune {
 namespace {
 
 constexpr std::size_t Week = 7, WholeMonth = 30;
-// The later days have more on the field: five skills and three companions against two and one.
-constexpr double MostHeapGrowth = 1.25, MostFrameGrowth = 2;
+// Against the end of the first week. Until then the team grows, and the figures and maps of new contents are read and
+// kept.
+constexpr double MostHeapGrowth = 1.15, MostFrameGrowth = 1.5;
 
-// Each content by a grant or payment that only it makes.
-constexpr std::pair<std::string_view, Contents> Signs[] = {{"training", Contents::TRAINING},
-                                                           {"promotion", Contents::PROMO_MISSION_CLEAR},
-                                                           {"boxes", Contents::OPEN_BOX},
-                                                           {"box level", Contents::BOX_LEVELUP},
-                                                           {"slots", Contents::EQUIPMENT_SLOT},
-                                                           {"jewels", Contents::JEWEL_GACHA},
-                                                           {"costumes", Contents::COSTUME_BUY},
-                                                           {"dragon level", Contents::DRAGON_LEVEL_UP},
-                                                           {"dragon training", Contents::DRAGON_TRANING},
-                                                           {"dragon sword", Contents::DRAGON_SWORD},
-                                                           {"runes", Contents::RUNE_GACHA},
-                                                           {"dungeons", Contents::DUNGEON_REWARD},
-                                                           {"tower", Contents::TOWER_BATTLE_CLEAR},
-                                                           {"arena", Contents::PVP_REWARD},
-                                                           {"world boss", Contents::WORLD_BOSS_REWARD},
-                                                           {"guild boss", Contents::GUILD_BOSS_REWARD},
-                                                           {"guild dungeon", Contents::GUILD_DUNGEON_REWARD},
-                                                           {"trips", Contents::TRIP_REGION_REWARD},
-                                                           {"lumberyard", Contents::LUMBERYARD_CLEAR_REWARD},
-                                                           {"farm", Contents::FARM},
-                                                           {"fishing", Contents::FISHING_DROP},
-                                                           {"lab", Contents::LAB_UPGRADE},
-                                                           {"temple", Contents::TEMPLE},
-                                                           {"offline rewards", Contents::OFFLINE},
-                                                           {"mail", Contents::MAIL},
-                                                           {"daily quests", Contents::DAILY_QUEST_GET_ALL_ITEM},
-                                                           {"roulette", Contents::ROULETTE_ROLL},
-                                                           {"spend event", Contents::CONSUME_GET_ALL_ITEMS}};
+// As the automatic player's log names them.
+constexpr const char* AllContents[] = {
+    "arena shop",   "arena",        "box level",    "boxes",         "class",          "companion summon",
+    "cooking",      "costume shop", "daily quests", "donation",      "dragon level",   "dragon training",
+    "event shop",   "fishing",      "guild boss",   "guild dungeon", "guild shop",     "harvest",
+    "jewels",       "lab",          "lumberyard",   "mail",          "offline reward", "promotion",
+    "relic summon", "roulette",     "rune fusion",  "runes",         "skill summon",   "slot level",
+    "spend event",  "sword",        "temple",       "tower shop",    "tower",          "training",
+    "trip reward",  "world boss"};
 
 class Check {
  public:
@@ -56,6 +38,7 @@ class Check {
   void EveryDay() {
     for (const Day& day : days) {
       Expect(day.lastSection > day.firstSection, "day {} brings no new section", day.number);
+      Expect(day.log.Failures.empty(), "{} errands fail on day {}", day.log.Failures.size(), day.number);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
     }
     Expect(Log::ErrorCount() == 0, "{} errors were logged", Log::ErrorCount());
@@ -69,25 +52,52 @@ class Check {
       if (day == 1) Expect(open <= contents * 3 / 4, "{} of {} contents open in the first hour", open, contents);
     }
     Expect(open == contents, "only {} of {} contents are open after a week", open, contents);
+    ExpectWins(0, "first");
   }
 
   void AllDays() {
     for (const auto& [item, account] : month.Books().Accounts()) {
-      // Nothing grants or takes them: runes are summoned with keys.
-      if (item == Item::RuneTicket) continue;
+      // Saves hold these two, but no rule takes them, and so no table gives them.
+      if (item == Item::RuneTicket || item == Item::DragonSoul) {
+        Expect(account.in.empty(), "{} is given, but has no use", NameOf(item));
+        continue;
+      }
       Expect(!account.in.empty(), "{} has no source", NameOf(item));
       Expect(!account.out.empty(), "{} has no use", NameOf(item));
     }
-    for (const std::string_view content : ContentsByUse(month, false)) Expect(false, "not used: {}", content);
-    const Day &first = days.front(), &last = days.back();
+    for (const char* content : AllContents)
+      Expect(std::ranges::any_of(days, [&](const Day& day) { return day.log.Used.contains(content); }), "not used: {}",
+             content);
+    const Ledger::Account& gold = month.Books().Accounts().at(Item::Gold);
+    Expect(gold.balance < gold.Spent() / 2, "gold outgrows the prices");
+    Expect(Sum(Battle::Stage, 0, WholeMonth).lost > 0, "no boss needs a second try");
+    ExpectWins(WholeMonth - Week, "last");
+    const Day &week = days[Week - 1], &last = days.back();
     const int sections = 10 * RunningGame::Tables()->TableDataDic<StageData>().size();
-    Expect(last.lastSection > sections / 3 && last.lastSection < sections * 3 / 4, "the month ends at section {} of {}",
+    Expect(last.lastSection > sections / 2 && last.lastSection < sections * 4 / 5, "the month ends at section {} of {}",
            last.lastSection, sections);
-    Expect(last.heapBytes <= first.heapBytes * MostHeapGrowth, "the memory grows");
-    Expect(last.frameSeconds <= first.frameSeconds * MostFrameGrowth, "the frames grow longer");
+    Expect(last.heapBytes <= week.heapBytes * MostHeapGrowth, "the memory grows");
+    Expect(last.frameSeconds <= week.frameSeconds * MostFrameGrowth, "the frames grow longer");
   }
 
  private:
+  Day::Results Sum(Battle battle, std::size_t firstDay, std::size_t count) const {
+    Day::Results sum;
+    for (const Day& day : std::span(days).subspan(firstDay, count))
+      if (const auto results = day.battles.find(battle); results != day.battles.end()) {
+        sum.won += results->second.won;
+        sum.lost += results->second.lost;
+      }
+    return sum;
+  }
+
+  // The guild boss only rises again.
+  void ExpectWins(std::size_t firstDay, std::string_view week) {
+    for (const auto& [name, battle] : NamesOf(Battle{}).All())
+      Expect(Battle(battle) == Battle::GuildBoss || Sum(Battle(battle), firstDay, Week).won > 0,
+             "{} is never won in the {} week", name, week);
+  }
+
   template <class... Args>
   void Expect(bool holds, fmt::format_string<Args...> otherwise, Args&&... args) {
     if (!holds) Missed.push_back(fmt::format(otherwise, std::forward<Args>(args)...));
@@ -106,13 +116,6 @@ std::vector<std::string> MissedGoals(const Month& month) {
   if (daysFromStart >= Week) check.FirstWeek();
   if (daysFromStart >= WholeMonth) check.AllDays();
   return check.Missed;
-}
-
-std::vector<std::string_view> ContentsByUse(const Month& month, bool used) {
-  std::vector<std::string_view> contents;
-  for (const auto& [content, sign] : Signs)
-    if (month.Books().HasSeen(sign) == used) contents.push_back(content);
-  return contents;
 }
 
 }  // namespace kestrune

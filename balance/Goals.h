@@ -10,7 +10,5 @@ class Month;
 // What the days that were played have missed. Goals of a week or of the month count only when all their days were
 // played.
 std::vector<std::string> MissedGoals(const Month& month);
-// The contents that were used, or those that were not.
-std::vector<std::string_view> ContentsByUse(const Month& month, bool used);
 
 }  // namespace kestrune

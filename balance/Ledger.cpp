@@ -32,6 +32,12 @@ std::string Describe(const std::map<Contents, double>& flows) {
 
 }  // namespace
 
+double Ledger::Account::Spent() const {
+  double sum = 0;
+  for (const auto& [source, amount] : out) sum += amount;
+  return sum;
+}
+
 Ledger::Ledger() {
   OnAssetChange.AddForever([this](Item item, double amount, Contents source) { Book(item, amount, source); });
 }
@@ -58,12 +64,6 @@ void Ledger::Book(Item item, double amount, Contents source) {
   Account& account = found->second;
   account.balance += amount;
   (amount > 0 ? account.in : account.out)[source] += std::abs(amount);
-}
-
-bool Ledger::HasSeen(Contents source) const {
-  return std::ranges::any_of(accounts, [source](const auto& entry) {
-    return entry.second.in.contains(source) || entry.second.out.contains(source);
-  });
 }
 
 void Ledger::Print() const {

@@ -15,6 +15,8 @@ class Ledger {
   struct Account {
     std::map<Contents, double> in, out;
     double balance = 0;
+
+    double Spent() const;
   };
 
   Ledger();
@@ -28,7 +30,6 @@ class Ledger {
   void Reconcile(const UserData& user);
 
   const std::map<Item, Account>& Accounts() const { return accounts; }
-  bool HasSeen(Contents source) const;
   void Print() const;
 
  private:

@@ -14,6 +14,7 @@
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/state/UserData.h"
@@ -131,10 +132,14 @@ void Month::Play() {
   stageFrames.clear();
 
   AutoPlayer player;
+  player.Log.OnFailure = [](const std::string& failure) {
+    fmt::print("    {:2.0f} min: {}\n", Time::RealNow() / 60, failure);
+  };
   const RoutineHandle playing =
       Start(player.PlayUntil([end = Time::RealNow() + PlaySeconds] { return Time::RealNow() >= end; }));
   day.wasStuck = !RunUntil([&] { return playing.IsDone(); }, PlaySeconds + SpareSeconds);
 
+  day.log = player.Log;
   ledger.Reconcile(user);
   day.lastSection = user.MaxStage;
   for (const Tutorial content : OpenContents())
@@ -162,10 +167,17 @@ bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
 
 void Month::WatchBattle() {
   const StageManager* stage = StageManager::Instance();
-  const bool isDecided = stage && stage->Result != StageManager::Outcome::Open;
+  if (!stage || Root::Instance()->IsLoadingStage ||
+      (stage->IsNormalStage() && !stage->IsBossStage && !stage->IsBossDown))
+    fightStart = Time::Now();
+  const bool isDecided = stage && (stage->Result != StageManager::Outcome::Open || stage->IsBossDown);
   if (std::exchange(isBattleCounted, isDecided) || !isDecided) return;
+  const bool isWon = stage->Result != StageManager::Outcome::Lost;
+  // Turning back before a boss that is yet to be challenged is no defeat.
+  if (!isWon && stage->IsNormalStage() && !stage->IsBossStage && !stage->Hero->IsDead()) return;
   Day::Results& results = days.back().battles[KindOf(*stage)];
-  ++(stage->Result == StageManager::Outcome::Won ? results.won : results.lost);
+  ++(isWon ? results.won : results.lost);
+  if (options.printsFights) Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::Now() - fightStart);
 }
 
 void Month::KeepCopy() const {

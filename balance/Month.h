@@ -25,6 +25,7 @@ class Month {
     Files::Path folder{};
     // Above 1, it goes on from the copy of the day before.
     int firstDay = 1;
+    bool printsFights = false;
   };
 
   explicit Month(Options options);
@@ -52,6 +53,7 @@ class Month {
   std::vector<Day> days;
   std::vector<float> stageFrames;
   bool isBattleCounted = false;
+  double fightStart = 0;
 };
 
 }  // namespace kestrune

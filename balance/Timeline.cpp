@@ -6,6 +6,9 @@
 
 #include "balance/Short.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/units/Player.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -58,6 +61,20 @@ void Timeline::Print(const Day& day) {
   for (const Tutorial content : day.opened) fmt::print(" +{}", NameOf(content));
   fmt::print("{}\n", day.wasStuck ? " STUCK" : "");
   std::fflush(stdout);
+}
+
+void Timeline::PrintFight(const StageManager& stage, Battle battle, bool isWon, double seconds) {
+  const Root& root = *Root::Instance();
+  const Ref<StageSection> section = stage.CurrentSection();
+  if (!section || !stage.Hero) return;
+  const double bossHealth = section->GetAllBossFullHP();
+  fmt::print(
+      "      {:2.0f} min: {} {} at section {}, level {} against attack {}: {:.0f} s, hero {:.0f} %, bosses {:.0f} %\n",
+      Time::RealNow() / 60, NameOf(battle), isWon ? "won" : "lost",
+      root.UserData->CurrentStage * 10 + root.UserData->CurrentSection,
+      section->Boss.empty() || !section->Boss[0] ? 0 : section->Boss[0]->CharacterLevel, Short(root.GetHeroAtk()),
+      seconds, 100 * std::max(stage.Hero->HP, 0.0) / stage.Hero->EntireHP,
+      bossHealth > 0 ? 100 * std::max(section->GetAllBossCurrentHP(), 0.0) / bossHealth : 0);
 }
 
 }  // namespace kestrune

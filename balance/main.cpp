@@ -1,4 +1,4 @@
-#include <fmt/ranges.h>
+#include <fmt/format.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -13,6 +13,20 @@ using namespace kestrune;
 
 namespace {
 
+void PrintUse(const std::vector<Day>& days) {
+  std::map<std::string, int> used;
+  std::map<std::string, double> seconds;
+  for (const Day& day : days) {
+    for (const auto& [content, count] : day.log.Used) used[content] += count;
+    for (const auto& [errand, time] : day.log.Seconds) seconds[errand] += time / double(days.size());
+  }
+  fmt::print("\nUsed:");
+  for (const auto& [content, count] : used) fmt::print(" {} {},", content, count);
+  fmt::print("\n\nSeconds a day:");
+  for (const auto& [errand, time] : seconds) fmt::print(" {} {:.0f},", errand, time);
+  fmt::print("\n\n");
+}
+
 bool Play(const Month::Options& options, int lastDay) {
   const Log::Capture faults([](Log::Level level, std::string_view line) {
     if (level != Log::Level::Info)
@@ -23,11 +37,12 @@ bool Play(const Month::Options& options, int lastDay) {
   for (int day = options.firstDay; day <= lastDay; ++day) month.PlayDay();
   fmt::print("\n");
   month.Books().Print();
-  fmt::print("\nUsed: {}\nNot used: {}\n\n", fmt::join(ContentsByUse(month, true), ", "),
-             fmt::join(ContentsByUse(month, false), ", "));
-  for (const Day& day : {month.Days().front(), month.Days().back()})
-    fmt::print("Day {}: {:.1f} MiB of heap, {:.3f} ms a frame\n", day.number, day.heapBytes / (1 << 20),
-               day.frameSeconds * 1000);
+  PrintUse(month.Days());
+  const std::vector<Day>& days = month.Days();
+  for (const Day& day : days)
+    if (&day == &days.front() || &day == &days.back() || day.number == 7)
+      fmt::print("Day {}: {:.1f} MiB of heap, {:.3f} ms a frame\n", day.number, day.heapBytes / (1 << 20),
+                 day.frameSeconds * 1000);
   const std::vector<std::string> missed = MissedGoals(month);
   for (const std::string& goal : missed) fmt::print("MISSED: {}\n", goal);
   return missed.empty();
@@ -48,6 +63,8 @@ int main(int count, char** arguments) try {
       options.folder = std::filesystem::absolute(arguments[i]);
     else if (option == "--from" && ++i < count)
       options.firstDay = std::atoi(arguments[i]);
+    else if (option == "--fights")
+      options.printsFights = true;
     else
       lastDay = std::atoi(option.data());
     if (lastDay < 1) break;
@@ -55,7 +72,7 @@ int main(int count, char** arguments) try {
   const bool isKept = !options.folder.empty();
   if (options.firstDay < 1 || lastDay < options.firstDay || options.framesPerSecond < 10 ||
       (options.firstDay > 1 && !isKept)) {
-    fmt::print(stderr, "Usage: kestrune-month [DAYS] [--seed N] [--fps 60] [--keep FOLDER [--from DAY]]\n");
+    fmt::print(stderr, "Usage: kestrune-month [DAYS] [--seed N] [--fps 60] [--fights] [--keep FOLDER [--from DAY]]\n");
     return 2;
   }
   if (!isKept) options.folder = std::filesystem::temp_directory_path() / fmt::format("kestrune-month-{}", getpid());

@@ -131,7 +131,10 @@ bool IsTravelling() {
 
 bool IsBossFight() {
   const StageManager* stage = StageManager::Instance();
-  return stage && (stage->IsBossStage || stage->IsBossSoulAnim);
+  if (!stage || !stage->IsNormalStage()) return false;
+  // A victory counts only once the next section has been entered.
+  constexpr int SectionsToABoss = 5;
+  return stage->Result != StageManager::Outcome::Open || (User().CurrentSection + 1) % SectionsToABoss == 0;
 }
 
 bool IsInSpecialFight() {

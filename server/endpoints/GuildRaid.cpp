@@ -24,8 +24,8 @@ struct Raid {
   // What a seeded member deals for each of its guild points, at most.
   int rivalDamage;
 };
-constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 300};
-constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 24000};
+constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 40'000};
+constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 3'000'000};
 
 constexpr int rankers = 50, lastLevel = 10000;
 

@@ -31,18 +31,18 @@ class Growth {
   Growth(Root& root, int progress, int variety)
       : root(root), user(*root.UserData), progress(progress), variety(variety) {}
 
-  // The pace is that which the promotions ask for.
+  // The pace is that which ./month measures.
   void Levels() {
     user.MaxStage = progress;
     user.CurrentStage = progress / 10;
     user.CurrentSection = progress % 10;
-    user.PlayerLevel = 1 + int(2.6 * std::pow(progress, 0.63));
-    user.BoxLevel = LevelAfter(7.3);
-    user.TrainingLevel = LevelAfter(8);
+    user.PlayerLevel = LevelLike(3.3, 0.6);
+    user.BoxLevel = LevelLike(0.7, 0.68);
+    user.TrainingLevel = LevelLike(0.22, 0.87);
     for (int& points : user.TrainingStat) points = Random::Between(2, 10);
-    user.DragonLevel = LevelAfter(4.2);
-    user.DragonSwordLevel = std::max(1, LevelAfter(4.4) - 12);
-    user.SkillGachaLevel = user.CoworkerGachaLevel = LevelAfter(40);
+    user.DragonLevel = LevelLike(1.1, 0.73);
+    user.DragonSwordLevel = std::max(1, LevelLike(1.2, 0.63) - 8);
+    user.SkillGachaLevel = user.CoworkerGachaLevel = user.RelicGachaLevel = LevelLike(1.2, 0.33);
     user.KillCount = progress * (20 + 4 * progress);
     for (const PromotionData& rank : Rows<PromotionData>())
       if (rank.ConditionDest[2] <= progress) user.Promotion = rank.ID + 1;
@@ -57,7 +57,7 @@ class Growth {
       user.TutorialQuestDic.at(row.ID).GetReward = true;
     }
     if (!Knows(Tutorial::DragonFruitDungeon)) return;
-    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(9.0, 12.0));
+    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(6.0, 8.0));
     user.DungeonClearStep = user.DungeonLevel;
   }
 
@@ -66,7 +66,7 @@ class Growth {
       if (dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel > user.DragonLevel) continue;
       Dragon& owned = user.DragonList.at(dragon.DragonIdx);
       owned.IsNewDragon = false;
-      owned.DragonTrainingLevel = LevelAfter(35);
+      owned.DragonTrainingLevel = LevelAfter(25);
       user.CurrDragonIdx = dragon.DragonIdx;
       if (dragon.DragonIdx < int(user.WorldBossDragonList.size()))
         user.WorldBossDragonList[dragon.DragonIdx] = dragon.DragonIdx;
@@ -100,10 +100,10 @@ class Growth {
 
   // Wears the best of what the last boxes brought, and sells the rest.
   void Gear() {
-    constexpr int boxes = 40;
+    constexpr int boxes = 150;
     if (!Knows(Tutorial::EquipmentBox)) return;
     std::map<int, Held<Equipment>> best;
-    for (int box = 0; box < std::min(progress, boxes); ++box) {
+    for (int box = 0; box < std::min(2 * progress, boxes); ++box) {
       const Held<Equipment> piece = root.AddEquipment(root.GetEquipmentEID());
       Held<Equipment>& worn = best[Rows<EquipmentData>().Find(piece->EID)->Type];
       if (!worn || worn->GetCombatPower() < piece->GetCombatPower()) worn = piece;
@@ -115,7 +115,7 @@ class Growth {
     }
     if (!Knows(Tutorial::EquipmentSlot)) return;
     for (EquipmentSlotData& slot : user.EquipmentSlotDatas) {
-      slot.LV = LevelAfter(Random::Between(15.0, 25.0));
+      slot.LV = LevelAfter(Random::Between(12.0, 16.0));
       slot.Jewels[0] = OfGrade<JewelData>(root.GetRandomJewelGrade(0));
       root.AddJewel(slot.Jewels[0]);
       root.AddJewel(OfGrade<JewelData>(root.GetRandomJewelGrade(0)));
@@ -123,14 +123,14 @@ class Growth {
   }
 
   void Cards() {
-    for (int call = 0; call < 3 * progress; ++call) {
+    for (int call = 0; call < 4 * progress; ++call) {
       const int skillGrade = root.GetRandomGachaGrade(user.SkillGachaLevel);
       const int coworkerGrade = root.GetRandomGachaGrade(user.CoworkerGachaLevel);
       root.AddHeroSkillCard(
           Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
       root.AddCoworkerCard(
           Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
-      if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call % 4 == 0)
+      if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call % 2 == 0)
         root.AddDragonRelicCard(OfGrade<DragonRelicData>(root.GetRandomDragonRelicGrade()));
     }
     using enum Tutorial;
@@ -155,11 +155,11 @@ class Growth {
       for (const LabData& row : Rows<LabData>())
         if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
     if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
-    if (user.PlayerLevel >= ContentOpenLevel::Tower) user.BestTowerFloor = progress / 4;
+    if (user.PlayerLevel >= ContentOpenLevel::Tower) user.BestTowerFloor = std::max(progress - 70, 0) / 4;
   }
 
   void Purse() {
-    user.Gold = std::floor(2000 * std::pow(1.27, user.BoxLevel));
+    user.Gold = 2 * root.GetBoxLevelUpGoldAmount();
     user.Dia = 20 * progress;
     user.ItemBox = 40 + progress;
     user.SkillTicket = user.CoworkerTicket = 10 + progress / 2;
@@ -173,6 +173,7 @@ class Growth {
     return root.GameData->TableDataDic<Row>();
   }
   int LevelAfter(double sectionsForEach) const { return 1 + int(progress / sectionsForEach); }
+  int LevelLike(double factor, double exponent) const { return 1 + int(factor * std::pow(progress, exponent)); }
   bool Knows(Tutorial lesson) const { return user.Tutorial >= lesson; }
 
   // The id of any row that fits, or of the first one when none does.

@@ -95,16 +95,17 @@ SeedPlayer MakeRival(Root& root, int number) {
   // The mix by 37 keeps neighbours in the list from being neighbours in strength.
   const double strength = double(number * 37 % nicknames.size() + 1) / nicknames.size();
   const std::string nickname = nicknames.at(number);
-  SeedPlayer seed = Play(root, "rival-" + nickname, nickname, 20 + int(330 * std::pow(strength, 1.3)), number);
+  SeedPlayer seed = Play(root, "rival-" + nickname, nickname, 20 + int(360 * std::pow(strength, 1.15)), number);
   UserData& user = *root.UserData;
   seed.isRival = true;
   AddDocument(seed, user, UserData::DataType::Property);
   AddDecks(seed, root);
-  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(700, 900));
+  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(300, 400));
   seed.scores = {{"herowar", std::floor(1400 * strength)}, {"stage", user.MaxStage},
                  {"battlepower", double(user.KillCount)},  {"infinity_tower", std::max(user.BestTowerFloor, 1)},
-                 {"consume", std::floor(5000 * strength)}, {"worldboss", worldBossDamage},
-                 {"worldboss2", worldBossDamage * 3}};
+                 {"consume", std::floor(5000 * strength)}, {"worldboss2", worldBossDamage * 7}};
+  // Only the weaker ones have fought today, so that the server's gauge leaves room for the player.
+  if (strength <= 0.3) seed.scores["worldboss"] = worldBossDamage;
   return seed;
 }
 
@@ -129,7 +130,7 @@ int main() {
   Root& root = MakeRoot();
   std::vector<SeedPlayer> players;
   for (int number = 0; number < int(nicknames.size()); ++number) players.push_back(MakeRival(root, number));
-  players.push_back(MakeReadyAccount(root, "ready-hour", "Newcomer", 33, hour));
-  players.push_back(MakeReadyAccount(root, "ready-month", "Veteran", 272, month));
+  players.push_back(MakeReadyAccount(root, "ready-hour", "Newcomer", 53, hour));
+  players.push_back(MakeReadyAccount(root, "ready-month", "Veteran", 362, month));
   return Files::Write(ContentFiles::Folder() / SeedPlayer::File, ToJsonText(players)) ? 0 : 1;
 }

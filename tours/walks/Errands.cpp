@@ -41,6 +41,7 @@ void FillPockets() {
                                     {Item::DragonSkin, 100000},
                                     {Item::TrainingCoin, 100000},
                                     {Item::DragonPie, 10000},
+                                    {Item::EquipmentDia, 500},
                                     {Item::DragonTear, 5000}})
     root.AddRewardByID(item, count, Contents::NONE);
   for (const DragonSwordRuneData& rune : root.GameData->TableDataDic<DragonSwordRuneData>())

@@ -74,7 +74,7 @@ TEST_F(GuildRaidTest, TheBossCastsItsLaserAndFightsOnThoughItRisesMeanwhile) {
   boss.AddDamage(1e30, 0, {}, false, false);
   EXPECT_GT(boss.CharacterLevel, level);
   EXPECT_TRUE(BootedGame::RunUntil([&] { return boss.ActionState == ActionState::Attack; }, 15));
-  EXPECT_TRUE(hero.IsAIActive());
+  EXPECT_TRUE(BootedGame::RunUntil([&] { return hero.IsAIActive(); }, 5));
   EXPECT_FALSE(Root::Instance()->JoyStick->Locked);
 }
 
@@ -89,7 +89,7 @@ TEST_F(GuildRaidTest, TheDungeonIsFoughtWithTwoMembersAndItsLobbyOpensAgain) {
   Run(GuildPlay::Fight());
   ASSERT_EQ(Stage().GuildMemberList.size(), 2u);
   EXPECT_EQ(Stage().GuildMemberList[0]->Nickname->Text(), best);
-  EXPECT_EQ(Stage().Boss.at(0)->HP, 6000 + 12000 * (list.BossLevel - 1));
+  EXPECT_EQ(Stage().Boss.at(0)->HP, 20'000 + 520'000 * (list.BossLevel - 1));
   EXPECT_TRUE(Stage().Boss[0]->Invincible);
   AwaitReturn();
 

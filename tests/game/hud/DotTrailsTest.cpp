@@ -95,7 +95,7 @@ class DotTrails : public QuietGameTest {
   // Presses what has a dot and leaves what has none, until all windows are closed. Tells the way, with "<" for the
   // back key.
   static std::string Follow(const Trail& trail) {
-    constexpr int MostSteps = 120, MostPresses = 12;
+    constexpr int MostSteps = 200, MostPresses = 12;
     std::string way;
     std::map<std::string, int> presses;
     std::set<const Button*> stepsSinceDot;

@@ -268,10 +268,10 @@ TEST_F(SpendEventTest, TheEndClosesEveryPage) {
 TEST_F(SpendEventTest, TheLegendShopSellsADragonOnceAndCardsWhileTheCoinsLast) {
   ConsumeEventPopup& event = Open();
   event.CategoryBtn[ConsumeEventPopup::LegendTab]->Press();
-  Game().AddEventCoin(6100 - User().EventCoin, Contents::NONE);
+  Game().AddEventCoin(4300 - User().EventCoin, Contents::NONE);
   for (int press = 0; press < 2; ++press) event.LegendItemList.at(0)->BuyBtn->Press();
   EXPECT_TRUE(Game().HasDragon(7) && Onlooker::Reads(90921));
-  EXPECT_EQ(event.EventCoin->Text(), "3100");
+  EXPECT_EQ(event.EventCoin->Text(), "1300");
   for (int press = 0; press < 3; ++press) event.LegendItemList.at(1)->BuyBtn->Press();
   EXPECT_EQ(User().EventCoin, 100);
   EXPECT_TRUE(User().CoworkerDic.contains(21) && Onlooker::Reads(100022));

@@ -37,6 +37,7 @@ TEST_F(TownLab, RefusalsSpendNothing) {
 
 TEST_F(TownLab, OneResearchRunsAtATimeAndEndsWhileTheLabIsClosed) {
   user.LabDic[0].LV = 4;
+  user.Wood = 900;
   Start(0);
   EXPECT_EQ(user.Wood, 300);
   EXPECT_EQ(lab.Timer->Text(), "00 : 10 : 00");
@@ -47,10 +48,10 @@ TEST_F(TownLab, OneResearchRunsAtATimeAndEndsWhileTheLabIsClosed) {
   EXPECT_EQ(user.Rock, 500);
   lab.CloseBtn->Press();
   Skip(599);
-  EXPECT_EQ(root->GetLabBonusStat(LabStat::ATK), 4);
+  EXPECT_EQ(root->GetLabBonusStat(LabStat::ATK), 16);
   Skip(1);
   Skip(1);
-  EXPECT_EQ(root->GetLabBonusStat(LabStat::ATK), 5);
+  EXPECT_EQ(root->GetLabBonusStat(LabStat::ATK), 20);
   EXPECT_EQ(user.UpgradingLab, -1);
 }
 

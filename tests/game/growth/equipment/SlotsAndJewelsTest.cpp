@@ -69,12 +69,12 @@ TEST_F(SlotTest, FailuresRaiseTheChanceAndTheRollIsKeptBeforeTheAnimation) {
 
 TEST_F(SlotTest, RefusesWhenLockedOrAtTheTop) {
   user.EquipmentDia = 100000;
-  user.CurrentStage = 10;
-  user.CurrentSection = 4;
+  user.CurrentStage = 9;
+  user.CurrentSection = 6;
   Open().LevelUpBtn->Press();
-  EXPECT_EQ(Toast(), Localized(100082, 106));
+  EXPECT_EQ(Toast(), Localized(100082, 98));
 
-  user.CurrentSection = 5;
+  user.CurrentSection = 7;
   EXPECT_TRUE(Open().LevelUpDot->IsShown());
   EXPECT_FALSE(Open().Slot->Dot->IsShown());
 
