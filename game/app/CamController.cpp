@@ -121,6 +121,11 @@ void CamController::SetDeadZone(float x, float y) {
   Camera().DeadZone = IsArena() ? Vec2() : Vec2{x, y};
 }
 
+void CamController::SetConfiner(Ref<Collider> col, Vec2 offset) {
+  Camera().Confiner = col;
+  Camera().Offset = offset;
+}
+
 void CamController::ShakeCamera(float intensity, float time) {
   ShakeCamera(virtualCamera, intensity, time);
 }

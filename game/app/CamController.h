@@ -40,7 +40,8 @@ class CamController : public Component {
   void ZoomToOriginSize();
 
   void SetDeadZone(float x, float y);
-  void SetConfiner(Ref<class Collider> col) { Camera().Confiner = col; }
+  // Each place sets its bounds, and how far beside the followed object the view is centred.
+  void SetConfiner(Ref<class Collider> col, Vec2 offset = {});
 
   // One shake at a time; others are dropped.
   void ShakeCamera(float intensity, float time);

@@ -12,6 +12,7 @@
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/DungeonReward.h"
 #include "game/rules/Dungeon.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -62,6 +63,7 @@ void DungeonInfoPopup::SetReward() {
     if (i >= rewards.size()) continue;
     const auto& [item, count] = rewards[i];
     RewardList[i]->Init(Localized(item->NameKey), count, item->Icon);
+    FrameAsItem(*RewardList[i]->ItemImage, item->ID);
     Root::Instance()->HUD->AddItemInfo(RewardList[i]->object, item->ID);
   }
 }

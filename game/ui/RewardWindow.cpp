@@ -32,8 +32,8 @@ namespace {
 
 constexpr float OpeningSeconds = 0.25f, SecondsPerReward = 0.12f;
 // So many fit into a list of fixed height. A longer list ends in the middle of a row, which tells that it goes on.
-constexpr std::size_t MostWithoutScrolling = 10;
-constexpr float FixedHeight = 340, HighestView = 590;
+constexpr std::size_t MostWithoutScrolling = 10, Columns = 5;
+constexpr float OneRow = 200, TwoRows = 340, HighestView = 590;
 
 struct Destination {
   Item first, last;
@@ -144,7 +144,7 @@ void RewardWindow::AddItems(const std::vector<ItemData>& itemData) {
   }
 
   Fitter->SetFitsHeight(rewards.size() > MostWithoutScrolling);
-  if (rewards.size() <= MostWithoutScrolling) content.SetHeight(FixedHeight);
+  if (rewards.size() <= MostWithoutScrolling) content.SetHeight(rewards.size() <= Columns ? OneRow : TwoRows);
   Rect& panel = Rect::Of(*BG);
   const float around = panel.Height() - Rect::Of(*RewardScroll->object).Height();
   panel.SetHeight(around + std::min(content.Height(), HighestView));

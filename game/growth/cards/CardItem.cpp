@@ -23,6 +23,7 @@ void CardItem::Show(const CardCollection& cards, const CardRow& row, bool isEqui
   Level->object->SetShown(card);
   if (card) SetLevelText(*Level, card->LV);
   ShowCardExp(card, *ExpText, *ExpFill);
+  ExpText->object->SetShown(card || cards.Kind == CardKind::Relic);
 }
 
 }  // namespace kestrune

@@ -14,6 +14,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/HudWidgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -49,6 +50,8 @@ void GuildDungeonInfoPopup::SetDungeonInfo() {
   DungeonLevel->SetText(HudWidgets::LevelText(dungeonLevel));
   Reward1->Sprite = HudWidgets::UISprite(RequiredRow<ItemTableData>(row.RewardKey[0]).Icon);
   Reward2->Sprite = HudWidgets::UISprite(RequiredRow<ItemTableData>(row.RewardKey[1]).Icon);
+  FrameAsItem(*Reward1, row.RewardKey[0]);
+  FrameAsItem(*Reward2, row.RewardKey[1]);
   const float scale = id == WyrmDungeon ? WyrmScale : BossScale;
   BossCharacter->object->SetLocalScale(Vec3(-scale, scale, scale));
   BossCharacter->SetData(CharacterFigure(row.BossCharacterKey));

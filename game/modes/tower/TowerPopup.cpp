@@ -26,6 +26,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -103,6 +104,7 @@ void TowerPopup::ShowSeason() {
 void TowerPopup::SetReward(const TowerStageData& data) {
   for (int i = 0; i < std::min<int>(Rewards.size(), data.RewardKey.size()); ++i) {
     Rewards[i]->Sprite = ItemIcon(data.RewardKey[i]);
+    FrameAsItem(*Rewards[i], data.RewardKey[i]);
     RewardCount.at(i)->SetText(GameUtilities::Number::Convert(data.RewardCount[i]));
   }
 }

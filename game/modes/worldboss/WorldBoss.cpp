@@ -70,7 +70,7 @@ void WorldBoss::InitBattleField() {
 Routine WorldBoss::StartFightRoutine() {
   const Root& root = *Root::Instance();
   gameStart = false;
-  root.CamController->SetConfiner(WorldBossField->Get<Collider>());
+  root.CamController->SetConfiner(WorldBossField->Get<Collider>(), ViewOffset);
   DamageDic.clear();
   SpawnPlayers();
   SpawnDragon();

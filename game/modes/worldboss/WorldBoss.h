@@ -25,6 +25,8 @@ class WorldBoss : public Component {
   FIELD(Ref<class WorldBossUI>, UI);
   // Its collider bounds the camera.
   FIELD(Ref<Object>, WorldBossField);
+  // The view looks past the hero, up at the boss.
+  FIELD(Vec2, ViewOffset);
   FIELD(Ref<Object>, JoyStickCanvas);
   FIELD(Ref<class VirtualJoyStick>, JoyStick);
   FIELD(Ref<class VirtualCamera>, EventCam);

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/growth/Widgets.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/information/ShowItemInfoButton.h"
 
 namespace kestrune {
@@ -17,6 +18,7 @@ REGISTER(CoinShopItem);
 void CoinShopItem::Initialize(const ShopOfferData& offer, std::string_view lockText) {
   storeData = &offer;
   Icon->Sprite = Sprite::Find(offer.Icon);
+  FrameAsItem(*Icon, offer.ItemKey);
   Price->SetText(NumberText(offer.Price));
   Title->SetText(LocalizedText(offer.NameKey));
   Count->SetText(NumberText(offer.Count));

@@ -22,6 +22,7 @@
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -107,6 +108,7 @@ void OfflinePopup::InitOfflineReward(std::int64_t away) {
   Items = ShowEntries<OfflineRewardItem>(*Scroll->Content->object, *RewardPrefab, due.size());
   for (std::size_t i = 0; i < due.size(); ++i) {
     Items[i]->SetReward(due[i].item->Icon, NumberText(due[i].amount));
+    FrameAsItem(*Items[i]->Icon, due[i].item->ID);
     Root::Instance()->HUD->AddItemInfo(Items[i]->object, due[i].item->ID);
   }
   NoReward->SetShown(due.empty());

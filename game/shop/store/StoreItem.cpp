@@ -11,6 +11,7 @@
 #include "game/data/records/StoreData.h"
 #include "game/hud/HUD.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -41,6 +42,7 @@ void StoreItem::Initialize(int id) {
   object->SetShown(storeData != nullptr);
   if (!storeData) return;
   Icon->Sprite = Sprite::Find(storeData->Icon);
+  FrameAsItem(*Icon, storeData->ItemKey);
   Price->SetText(NumberText(storeData->Price));
   Title->SetText(Localized(storeData->NameKey));
   Count->SetText(NumberText(storeData->Count));

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/shop/RewardPicture.h"
+#include "game/ui/ItemFrame.h"
 
 namespace kestrune {
 
@@ -14,6 +15,7 @@ REGISTER(VerticalMailRewardItem);
 void MailRewardItem::SetReward(int key, int count) {
   const Ref<Sprite> icon = RewardPicture::Of(key).Icon;
   Icon->Sprite = icon;
+  FrameAsItem(*Icon, key);
   Icon->object->SetShown(bool(icon));
   Count->SetText(icon && RewardPicture::KindOf(key) != RewardPicture::Kind::Dragon ? NumberText(count) : "");
 }

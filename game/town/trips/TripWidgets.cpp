@@ -10,6 +10,7 @@
 #include "game/data/TransformationData.h"
 #include "game/data/records/DragonTripData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/ui/ItemFrame.h"
 
 namespace kestrune {
 
@@ -31,6 +32,7 @@ void TripRewardItem::SetReward(int itemKey, double count) {
   const Root& root = *Root::Instance();
   if (const auto* item = root.GameData->GetTableDataByID<ItemTableData>(itemKey))
     Reward->Sprite = root.UIAtlas->Find(item->Icon);
+  FrameAsItem(*Reward, itemKey);
   RewardCount->SetText("x" + GameUtilities::Number::Convert(count));
   RewardCount->object->SetShown(count > 0);
 }

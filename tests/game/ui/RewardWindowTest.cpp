@@ -63,7 +63,7 @@ TEST_F(RewardWindowTest, ScrollsFromElevenRewardsOn) {
     Open(Gold(count));
     Wait(0.1f);
     EXPECT_EQ(int(window.Items.size()), count);
-    EXPECT_EQ(window.RewardScroll->Content->Height() == 340, count <= 10);
+    EXPECT_EQ(window.RewardScroll->Content->Height() == (count <= 5 ? 200 : 340), count <= 10);
     EXPECT_EQ(window.RewardScroll->Offset(), Vec2{});
     window.RewardScroll->SetVerticalPosition(0);
     window.CloseBtn->Press();
