@@ -23,17 +23,19 @@ BENCH(Pictures) {
   const BootedGame game;
   World world;
   DrawingSystem::Current()->SetResting(true);
-  const auto megabytesIn = [&](std::string_view scene) {
+  const auto megabytesIn = [&](std::string_view scene, int seconds = 2) {
     if (!BootedGame::RunUntil([scene] { return BootedGame::IsIn(scene); }))
       throw std::runtime_error("a place is not reached");
-    RunningGame::Run(2);
-    DrawingSystem::Current()->DrawFrame();
+    for (int second = 0; second < seconds; second += 2) {
+      RunningGame::Run(2);
+      DrawingSystem::Current()->DrawFrame();
+    }
     return double(window->GetRenderer().TextureBytes() >> 20);
   };
   BootedGame::AcceptTerms();
   BootedGame::SaveAccount("ready-month");
   BootedGame::Start();
-  double most = megabytesIn("Stage"), afterFirstRound = 0;
+  double most = megabytesIn("Stage", 60), afterFirstRound = 0;
   for (int round = 0; round < Rounds; ++round) {
     Root::Instance()->LoadVillage(false);
     most = std::max(most, megabytesIn("Village"));
@@ -45,6 +47,8 @@ BENCH(Pictures) {
   }
   Bench::Count("most megabytes of textures in any place", most, MostMegabytes, 1);
   Bench::Count("the same after 21 changes of place, against after 3", most, afterFirstRound, 1);
+  Bench::Count("pages that a frame waited for, which its scene had not named", window->GetRenderer().PageMisses(), 0,
+               1);
 }
 
 }  // namespace

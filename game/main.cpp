@@ -1,4 +1,5 @@
 #include <fmt/core.h>
+#include <malloc.h>
 
 #include <exception>
 #include <string_view>
@@ -47,6 +48,14 @@ bool ReadOptions(int count, char** arguments) {
   return true;
 }
 
+// Once it has freed a picture page, the C library would keep blocks of that size for good, in each thread that read
+// one.
+void GiveBackLargeBlocks() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 2 << 20);
+#endif
+}
+
 // The program may be closed before the boot has made the root.
 void Tell(const std::function<void(Root&)>& news) {
   if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
@@ -60,6 +69,7 @@ int main(int count, char** arguments) try {
     fmt::print(stderr, "Usage: kestrune [--server ADDRESS] [--data FOLDER] [--as PLAYER]\n");
     return 2;
   }
+  GiveBackLargeBlocks();
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;

@@ -3,16 +3,14 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Png.h"
 
 namespace kestrune {
 namespace {
 
-// 5.25 MiB each when compressed. Only a single picture that needs more makes it grow.
-constexpr int UsualLayers = 14;
 // More at once would double the memory that the game needs.
 constexpr std::size_t MostReadings = 2;
 // GL_COMPRESSED_RGBA_ASTC_4x4_KHR: a byte for each pixel.
@@ -37,19 +35,10 @@ constexpr std::size_t BytesOfPage(bool isCompressed) {
   return pixels * (isCompressed ? 1 : 4);
 }
 
-// All levels, one behind the other; empty when the file cannot be read.
-std::string ReadPage(std::filesystem::path path, bool isCompressed) {
-  if (isCompressed) return Files::Read(path.replace_extension(".astc")).value_or("");
-  std::string bytes;
-  bytes.reserve(BytesOfPage(false));
-  for (const Pixels& level : Pages::ReadLevels(path))
-    bytes.append(reinterpret_cast<const char*>(level.colors.data()), level.colors.size() * 4);
-  return bytes;
-}
-
 }  // namespace
 
-PageCache::PageCache() : isCompressed(Compression.value_or(CardReadsCompressedPages())) {}
+PageCache::PageCache(int layerCount)
+    : isCompressed(Compression.value_or(CardReadsCompressedPages())), firstLayerCount(layerCount) {}
 
 PageCache::~PageCache() {
   glDeleteTextures(1, &texture);
@@ -57,6 +46,11 @@ PageCache::~PageCache() {
 
 std::size_t PageCache::Bytes() const {
   return layers.size() * BytesOfPage(isCompressed);
+}
+
+PageCache::Content PageCache::Read(std::filesystem::path png, bool isCompressed) {
+  if (!isCompressed) return {.blocks = {}, .levels = Pages::ReadLevels(png)};
+  return {.blocks = Files::Read(png.replace_extension(".astc")).value_or(""), .levels = {}};
 }
 
 void PageCache::Allocate(int count) {
@@ -78,7 +72,7 @@ void PageCache::Allocate(int count) {
 }
 
 void PageCache::LoadAhead() {
-  if (layers.empty()) Allocate(UsualLayers);
+  if (layers.empty()) Allocate(firstLayerCount);
   if (knownAtlases != Pages::AtlasesInUse) {
     knownAtlases = Pages::AtlasesInUse;
     inUse.reset();
@@ -86,16 +80,12 @@ void PageCache::LoadAhead() {
       for (const std::string& atlas : knownAtlases)
         if (Pages::Files()[page].filename().string().starts_with(atlas + "_")) inUse.set(page);
   }
-  // Pages that were drawn just now keep their layers, or two would push each other out in turns.
-  PageSet spared = inUse;
-  for (const Layer& layer : layers)
-    if (layer.page >= 0 && layer.lastUse + 4 > uses) spared.set(std::size_t(layer.page));
-  const int layer = FindLayer(spared);
+  const int layer = FindLayer(inUse | JustDrawn());
   if (layer < 0) return;
   for (int page = 0; page < Pages::MostFiles && reading.size() < MostReadings; ++page)
     if (inUse[std::size_t(page)] && !IsLoaded(page)) StartReading(page);
-  for (const auto& [page, bytes] : reading)
-    if (bytes.wait_for(std::chrono::seconds(0)) == std::future_status::ready) return Load(page, layer);
+  for (const auto& [page, content] : reading)
+    if (content.wait_for(std::chrono::seconds(0)) == std::future_status::ready) return Load(page, layer);
 }
 
 void PageCache::Require(const PageSet& pages) {
@@ -104,16 +94,25 @@ void PageCache::Require(const PageSet& pages) {
   for (int page = 0; page < Pages::MostFiles; ++page) {
     if (!pages[std::size_t(page)]) continue;
     if (!IsLoaded(page)) {
-      const int layer = FindLayer(pages | inUse);
+      misses += !inUse[std::size_t(page)];
+      // A page in use that rests gives way before one that is being drawn, or two would push each other out in turns.
+      const int layer = FindLayer(pages | inUse | JustDrawn());
       Load(page, layer >= 0 ? layer : FindLayer(pages));
     }
     layers[std::size_t(layerOfPage[std::size_t(page)])].lastUse = uses;
   }
 }
 
+PageCache::PageSet PageCache::JustDrawn() const {
+  PageSet pages;
+  for (const Layer& layer : layers)
+    if (layer.page >= 0 && layer.lastUse + 4 > uses) pages.set(std::size_t(layer.page));
+  return pages;
+}
+
 void PageCache::StartReading(int page) {
   if (!reading.contains(page))
-    reading[page] = std::async(std::launch::async, ReadPage, Pages::Files().at(std::size_t(page)), isCompressed);
+    reading[page] = std::async(std::launch::async, Read, Pages::Files().at(std::size_t(page)), isCompressed);
 }
 
 int PageCache::FindLayer(const PageSet& spared) const {
@@ -129,20 +128,21 @@ int PageCache::FindLayer(const PageSet& spared) const {
 
 void PageCache::Load(int page, int layer) {
   StartReading(page);
-  std::string bytes = reading.extract(page).mapped().get();
-  if (bytes.size() != BytesOfPage(isCompressed)) {
+  Content content = reading.extract(page).mapped().get();
+  if (isCompressed ? content.blocks.size() != BytesOfPage(true) : content.levels.empty()) {
     Log::Error("The page {} cannot be read", Pages::Files()[std::size_t(page)].filename().string());
-    bytes.assign(BytesOfPage(isCompressed), '\0');
+    content.blocks.assign(BytesOfPage(isCompressed), '\0');
   }
   glActiveTexture(GL_TEXTURE0);
-  const char* data = bytes.data();
+  const char* blocks = content.blocks.data();
   for (int level = 0; level < Pages::Levels; ++level) {
     const int size = Pages::Size >> level, length = int(PixelsOfLevel(level)) * (isCompressed ? 1 : 4);
+    const void* const data = content.levels.empty() ? static_cast<const void*>(std::exchange(blocks, blocks + length))
+                                                    : content.levels[std::size_t(level)].colors.data();
     if (isCompressed)
       glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, size, size, 1, CompressedFormat, length, data);
     else
       glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, size, size, 1, GL_RGBA, GL_UNSIGNED_BYTE, data);
-    data += length;
   }
   Layer& taken = layers[std::size_t(layer)];
   if (taken.page >= 0) loaded.reset(std::size_t(taken.page));

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/draw/Pages.h"
+#include "engine/draw/Png.h"
 
 namespace kestrune {
 
@@ -23,7 +24,10 @@ class PageCache {
   // nothing.
   static inline std::optional<bool> Compression;
 
-  PageCache();
+  // 5.25 MiB each when compressed. Only a single picture that needs more makes it grow.
+  static constexpr int UsualLayers = 14;
+
+  explicit PageCache(int layerCount = UsualLayers);
   ~PageCache();
   PageCache(const PageCache&) = delete;
   PageCache& operator=(const PageCache&) = delete;
@@ -35,6 +39,8 @@ class PageCache {
   // By page, for the shader.
   const std::array<int, Pages::MostFiles>& LayerOfPage() const { return layerOfPage; }
   std::size_t Bytes() const;
+  // How often a frame has waited for a page that is not among those in use.
+  int Misses() const { return misses; }
 
  private:
   struct Layer {
@@ -42,7 +48,16 @@ class PageCache {
     std::uint64_t lastUse = 0;
   };
 
+  // As it is handed over: the compressed blocks of all levels, or the pixels of each. Empty when it cannot be read.
+  struct Content {
+    std::string blocks;
+    std::vector<Pixels> levels;
+  };
+
+  static Content Read(std::filesystem::path png, bool isCompressed);
   void Allocate(int count);
+  // The pages of the last two frames, each of which draws the world and then the interface.
+  PageSet JustDrawn() const;
   bool IsLoaded(int page) const { return loaded[std::size_t(page)]; }
   void StartReading(int page);
   // -1 when every layer holds one of these.
@@ -50,13 +65,15 @@ class PageCache {
   void Load(int page, int layer);
 
   const bool isCompressed;
+  const int firstLayerCount;
   unsigned texture = 0;
   std::vector<Layer> layers;
   std::array<int, Pages::MostFiles> layerOfPage{};
   PageSet loaded, inUse;
   std::vector<std::string> knownAtlases;
-  std::map<int, std::future<std::string>> reading;
+  std::map<int, std::future<Content>> reading;
   std::uint64_t uses = 0;
+  int misses = 0;
 };
 
 }  // namespace kestrune

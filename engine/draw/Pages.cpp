@@ -34,7 +34,7 @@ std::vector<Pages::Painted>& Pages::AllPainted() {
 }
 
 std::vector<Pixels> Pages::ReadLevels(const std::filesystem::path& png) {
-  Pixels page = ReadPng(png);
+  Pixels page = ReadPng(png, Size * Size);
   if (page.width != Size || page.height > Size) return {};
   page.Premultiply();
   page.height = Size;

@@ -35,12 +35,19 @@ void Pixels::Premultiply() {
 }
 
 Pixels ReadPng(const std::filesystem::path& path) {
+  return ReadPng(path, 0);
+}
+
+Pixels ReadPng(const std::filesystem::path& path, std::size_t capacity) {
   Pixels pixels;
+  pixels.colors.reserve(capacity);
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   if (png_image_begin_read_from_file(&image, path.c_str())) {
     image.format = PNG_FORMAT_RGBA;
-    pixels = {int(image.width), int(image.height), std::vector<std::uint32_t>(std::size_t(image.width) * image.height)};
+    pixels.width = int(image.width);
+    pixels.height = int(image.height);
+    pixels.colors.resize(std::size_t(image.width) * image.height);
     png_image_finish_read(&image, nullptr, pixels.colors.data(), 0, nullptr);
   }
   if (!PNG_IMAGE_FAILED(image)) return pixels;

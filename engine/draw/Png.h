@@ -19,6 +19,8 @@ struct Pixels {
 
 // Without a picture, and with a log line, when the file cannot be read.
 Pixels ReadPng(const std::filesystem::path& path);
+// With room for so many pixels, so that it can grow without a copy.
+Pixels ReadPng(const std::filesystem::path& path, std::size_t capacity);
 bool WritePng(const std::filesystem::path& path, const Pixels& pixels);
 
 }  // namespace kestrune

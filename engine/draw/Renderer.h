@@ -26,6 +26,7 @@ class Renderer {
   Pixels ReadScreen() const;
   // What all textures take on the card.
   std::size_t TextureBytes() const { return files.Bytes() + painted.bytes + colored.bytes; }
+  int PageMisses() const { return files.Misses(); }
 
  private:
   // Painted pages of one kind behind one another.

@@ -14,8 +14,8 @@ namespace kestrune {
 // A late player while all events run. His battle stands still, so that only the test changes his state.
 class QuietGameTest : public PlayedGameTest {
  protected:
-  QuietGameTest() {
-    SetEventClock(game.Server, 3600);
+  explicit QuietGameTest(bool duringEvents = true) {
+    if (duringEvents) SetEventClock(game.Server, 3600);
     Run(game.Play("ready-month"));
     Settle();
   }

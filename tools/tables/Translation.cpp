@@ -34,12 +34,19 @@ std::string Replace(std::string text, std::string_view from, std::string_view to
 // The placeholders and tags of a text. A language may put them in any order.
 std::vector<std::string_view> MarksOf(std::string_view text) {
   std::vector<std::string_view> marks;
-  for (std::size_t start = 0; (start = text.find_first_of("{<", start)) != text.npos; ++start) {
-    const std::size_t end = text.find(text[start] == '{' ? '}' : '>', start);
+  for (std::size_t start = 0; (start = text.find_first_of("{}<", start)) != text.npos; ++start) {
+    const std::size_t end = text.find(text[start] == '<' ? '>' : '}', start);
     marks.push_back(text.substr(start, end == text.npos ? 1 : end + 1 - start));
   }
   std::ranges::sort(marks);
   return marks;
+}
+
+bool ClosesATagTooEarly(std::string_view text) {
+  int open = 0;
+  for (std::size_t start = 0; open >= 0 && (start = text.find('<', start)) != text.npos; ++start)
+    open += text.substr(start).starts_with("</") ? -1 : 1;
+  return open < 0;
 }
 
 }  // namespace
@@ -53,9 +60,10 @@ Translation::Translation(const std::filesystem::path& file) {
     std::string english = Replace(po_message_msgid(message), "\n", "\\n");
     std::string wording = Replace(po_message_msgstr(message), "\n", "\\n");
     if (english.empty() || wording.empty() || po_message_is_fuzzy(message) || po_message_is_obsolete(message)) continue;
-    if (MarksOf(wording) != MarksOf(english))
+    if (MarksOf(wording) != MarksOf(english) || ClosesATagTooEarly(wording))
       throw std::runtime_error(fmt::format("\"{}\" has other placeholders or markup than \"{}\"", wording, english));
-    if (wording.find(';') != wording.npos) throw std::runtime_error(fmt::format("\"{}\" has a semicolon", wording));
+    if (wording.find_first_of(";\r") != wording.npos)
+      throw std::runtime_error(fmt::format("\"{}\" has a semicolon or a carriage return", wording));
     wordings.emplace(std::move(english), std::move(wording));
   }
 }

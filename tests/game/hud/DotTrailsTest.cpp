@@ -3,7 +3,9 @@
 #include <ranges>
 #include <set>
 
+#include "game/data/GameData.h"
 #include "game/data/records/DailyQuestData.h"
+#include "game/data/records/ProfileData.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/Notices.h"
 #include "game/net/RemoteData.h"
@@ -11,7 +13,9 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/town/village/TownMap.h"
+#include "harness/CraftsPlay.h"
 #include "harness/GuildPlay.h"
+#include "harness/player/Errands.h"
 #include "tests/game/QuietGameTest.h"
 
 namespace kestrune {
@@ -59,6 +63,8 @@ void More(Root& root) {
 
 class DotTrails : public QuietGameTest {
  protected:
+  using QuietGameTest::QuietGameTest;
+
   // On a map, `sign` is the dot of the building that the main screen's dot leads to.
   void Check(const Trail& trail, Ref<Object> sign = {}) {
     SCOPED_TRACE(trail.name);
@@ -128,7 +134,7 @@ class DotTrails : public QuietGameTest {
   }
 };
 
-constexpr int FirstCoworker = 750001, FirstSkill = 800001;
+constexpr int SoldHat = 501010, FirstCoworker = 750001, FirstSkill = 800001;
 
 void Reward(int key, int count) {
   std::vector<ItemData> lines;
@@ -141,6 +147,23 @@ void Announce(Root& root, std::string_view content) {
   root.HUD->CheckPVPTimer();
 }
 
+// The clock's next tick finds it.
+void OfferFirstBuy(Root& root) {
+  root.UserData->Time_FirstBuyChar = std::to_string(root.TimeManager->NowTime + 3600);
+  BootedGame::RunUntil([&] { return root.HUD->FirstBuyCharBtn->object->IsShown(); }, 2);
+}
+
+void LevelUp(Root& root) {
+  root.HUD->UpdateExp(root.HUD->GetMaxExp());
+}
+
+// The first rank asks little enough for the late player.
+void MeetMission(Root& root) {
+  root.UserData->Promotion = 0;
+  root.UserData->PromoMissionCleared = {false, true, true};
+  LevelUp(root);
+}
+
 TEST_F(DotTrails, OfGiftsAndRewards) {
   const Trail trails[] = {
       {"shop", &HUD::ShopNotice},
@@ -151,6 +174,7 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
       {"spend event", &HUD::ConsumeEventNotice},
       {"total spend", &HUD::TotalSpendNotice},
       {"update notes", &HUD::SideMenuNotice},
+      {"first buy", &HUD::FirstBuyCharNotice, OfferFirstBuy, {"RubyButton"}},
       {"time away", &HUD::OfflineNotice, nullptr, {"RewardBtn"}},
       {"seven days", &HUD::WeeklyQuestNotice},
       {"chapters", &HUD::NewMapQuestNotice},
@@ -168,6 +192,28 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
       {"membership", &HUD::MembershipNotice, [](Root& r) { r.AddMembership1(1); }},
   };
   for (const Trail& trail : trails) Check(trail);
+}
+
+// By the time of the events his mail has expired.
+class EarlyDotTrails : public DotTrails {
+ protected:
+  EarlyDotTrails() : DotTrails(false) {}
+};
+
+TEST_F(EarlyDotTrails, OfMail) {
+  // The menu's other cause.
+  Press(Hud().SideMenuButton);
+  Press(Find("UpdateNoteButton"));
+  PressBack();
+  Check({"mail", &HUD::SideMenuNotice, nullptr, {"GetAllMailBtn"}});
+}
+
+TEST_F(DotTrails, OfANewPortraitBeginsInTheSideMenu) {
+  const ProfileData& portrait = *Root::Instance()->GameData->GetTableDataByID<ProfileData>(20);
+  User().PlayerLevel = portrait.UnlockLevel - 2;
+  LevelUp(*Root::Instance());
+  Press(Hud().SideMenuButton);
+  Check({"portrait", &HUD::NewProfileNotice, LevelUp});
 }
 
 TEST_F(DotTrails, OfTheRuneTabFollowItsGiftAndItsLockWhenTearsArrive) {
@@ -193,6 +239,8 @@ TEST_F(DotTrails, OfGrowth) {
       {"skins", &HUD::DragonNotice, More<Item::DragonSkin>, {"StatUpgradeBtn"}},
       {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(FirstSkill, 200); }},
       {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
+      {"promotion", &HUD::HeroNotice, MeetMission},
+      {"costume", &HUD::HeroNotice, [](Root&) { Reward(SoldHat, 1); }},
       {"skill ticket", &HUD::SummonNotice, More<Item::SkillTicket>},
       {"coworker ticket", &HUD::SummonNotice, More<Item::CoworkerTicket>},
       {"relic ticket", &HUD::SummonNotice, More<Item::RelicTicket>},
@@ -246,6 +294,42 @@ TEST_F(DotTrails, OfTheTown) {
   ASSERT_NE(away, User().TripDragonList.end());
   away->TripTime = std::to_string(Root::Instance()->TimeManager->NowTime + 1);
   EXPECT_TRUE(BootedGame::RunUntil([&] { return Hud().TownNotice->IsShown() && map.DragonTripNotice->IsShown(); }, 12));
+}
+
+// These are games of their own, which the automatic player plays.
+TEST_F(DotTrails, OfTheCrafts) {
+  const std::tuple<const char*, Ref<Object> TownMap::*, int&, Routine (*)(Hand&)> crafts[] = {
+      {"fishing", &TownMap::FishingNotice, User().FishingTicket, autoplay::GoFishing},
+      {"cooking", &TownMap::CookNotice, User().CookTicket, autoplay::Cook},
+      {"lumberyard", &TownMap::LumberyNotice, User().LumberyTicket, autoplay::VisitLumberyard}};
+  // Nothing else is to be done in the town.
+  SpendEverything();
+  User().FishingTicket = User().CookTicket = 0;
+  User().TripDragonList.clear();
+  User().Ingredients.assign(User().Ingredients.size(), 20);
+  Press(Hud().TownButton);
+  const auto isLit = [](Ref<Object> TownMap::* sign) { return (TownMap::Shown()->*sign)->IsShown(); };
+  for (const auto& [name, sign, tickets, play] : crafts) EXPECT_FALSE(isLit(sign)) << name;
+  EXPECT_FALSE(Hud().TownNotice->IsShown());
+
+  Root::Instance()->RefreshDailyData();
+  Settle();
+  PlayLog log;
+  Hand hand(log);
+  for (const auto& [name, sign, tickets, play] : crafts) {
+    SCOPED_TRACE(name);
+    EXPECT_TRUE(isLit(sign) && Hud().TownNotice->IsShown());
+    tickets = 1;
+    hand.Begin();
+    Run(play(hand), 200);
+    for (int step = 0; step < 10 && !Hud().IsAllPopupClosed(); ++step) Run(hand.CloseWindow());
+    EXPECT_EQ(log.Used[name], 1);
+    EXPECT_FALSE(isLit(sign));
+  }
+  // What was won on the way is a new cause.
+  SpendEverything();
+  Settle();
+  EXPECT_FALSE(Hud().TownNotice->IsShown());
 }
 
 // A donation pays guild coins, so the shop must have nothing left for them.

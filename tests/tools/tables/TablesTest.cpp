@@ -71,8 +71,9 @@ msgstr "{1:N0}\n"
 }
 
 TEST_F(TablesTest, RefuseAWordingThatWouldBreakItsText) {
-  for (const std::string wording : {"<b>Hol</b>", "<b>Hol</b> {1:N0}", "<b>Hol</b> {0}", "<b>Hol</b> {0:N0",
-                                    "<b>Hol</b> {0:N0} {0:N0}", "Hol {0:N0}", "<b>Hol {0:N0}", "<b>Hol</b>; {0:N0}"}) {
+  for (const std::string wording :
+       {"<b>Hol</b>", "<b>Hol</b> {1:N0}", "<b>Hol</b> {0}", "<b>Hol</b> {0:N0", "<b>Hol</b> {0:N0} {0:N0}",
+        "Hol {0:N0}", "<b>Hol {0:N0}", "<b>Hol</b>; {0:N0}", "<b>Hol</b> {0:N0}}", "</b>Hol<b> {0:N0}"}) {
     Translate("de", "msgid \"<b>Get</b> {0:N0}\"\nmsgstr \"" + wording + "\"\n");
     EXPECT_THAT([&] { BuildTexts(); },
                 testing::ThrowsMessage<std::runtime_error>(StartsWith("languages/de.po, \"" + wording)));

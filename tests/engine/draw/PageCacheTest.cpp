@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/PageCache.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+
+namespace kestrune {
+namespace {
+
+// Two layers, and atlases of one page each.
+class PageCacheTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    ASSERT_TRUE(window);
+    Pages::AtlasesInUse = {"EffectAtlas"};
+    cache.emplace(2);
+  }
+  void TearDown() override {
+    Pages::AtlasesInUse.clear();
+    Screen::SetSize(ReferenceSize);
+  }
+
+  static PageCache::PageSet PageOf(std::string_view atlas) {
+    return PageCache::PageSet().set(Atlas::Load(atlas).Sprites().begin()->second.page);
+  }
+  void DrawFrames(const PageCache::PageSet& world, const PageCache::PageSet& interface) {
+    for (int frame = 0; frame < 4; ++frame) {
+      cache->LoadAhead();
+      cache->Require(world);
+      cache->Require(interface);
+    }
+  }
+
+  const PageCache::PageSet effects = PageOf("EffectAtlas"), tower = PageOf("TowerAtlas"), title = PageOf("TitleAtlas");
+  const std::unique_ptr<Window> window = Window::Open("Test", {100, 100});
+  std::optional<PageCache> cache;
+};
+
+TEST_F(PageCacheTest, LetsNoTwoPagesOfAFramePushEachOtherOut) {
+  DrawFrames(effects, {});
+  const std::size_t bytes = cache->Bytes();
+  DrawFrames(tower, title);
+  EXPECT_EQ(cache->Misses(), 2);
+  EXPECT_EQ(cache->Bytes(), bytes);
+}
+
+TEST_F(PageCacheTest, GivesBackThePagesInUseLast) {
+  DrawFrames(effects, {});
+  DrawFrames(tower, {});
+  DrawFrames({}, {});
+  DrawFrames(title, {});
+  // From now on it would count when it had to be read again.
+  Pages::AtlasesInUse.clear();
+  DrawFrames(effects, title);
+  EXPECT_EQ(cache->Misses(), 2);
+}
+
+}  // namespace
+}  // namespace kestrune
