@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/VirtualCamera.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
@@ -98,6 +99,7 @@ WALK(BattleBoss) {
   co_await Seconds{2};
   co_await NextHit(hero);
   tour.Picture("its blow");
+  StageManager::Instance()->EventCam->Follow = golem->object;
   golem->ReinforceSelf();
   co_await Until{[=] { return golem->CharacterSize > golem->CData->CharacterSize + 0.2f; }};
   tour.Picture("it rallies");

@@ -18,10 +18,13 @@ void CardItem::Show(const CardCollection& cards, const CardRow& row, bool isEqui
 
   const Card* card = cards.Owned(id);
   Locked->SetShown(!card);
+  // The cover has the shape of the frame, which is round for relics.
+  Locked->Get<Image>()->Sprite = BG->Sprite;
   Event->SetShown(!card && row.IsEvent);
   Equipped->SetShown(card && isEquipped);
   Level->object->SetShown(card);
   if (card) SetLevelText(*Level, card->LV);
+  ExpText->object->SetShown(card);
   ShowCardExp(card, *ExpText, *ExpFill);
   ExpText->object->SetShown(card || cards.Kind == CardKind::Relic);
 }
