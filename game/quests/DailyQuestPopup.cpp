@@ -13,6 +13,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -103,6 +104,7 @@ void DailyQuestPopup::SetDailyQuestPointReward() {
     if (const auto* row = StepRow(step)) {
       DailyQuestPointRewardCount.at(step)->SetText(NumberText(row->RewardCount));
       DailyQuestPointRewardImage.at(step)->Sprite = ItemIcon(row->RewardKey);
+      FrameAsItem(*DailyQuestPointRewardImage.at(step), row->RewardKey);
     }
 }
 

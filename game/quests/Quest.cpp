@@ -21,6 +21,7 @@
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -196,6 +197,7 @@ void Quest::SetTitle(const QuestData& questData) {
 
 void Quest::UpdateReward(const QuestData& questData) {
   Reward->Sprite = ItemIcon(questData.RewardKey);
+  FrameAsItem(*Reward, questData.RewardKey);
   RewardCount->SetText(fmt::format("{}", questData.RewardCount));
 }
 

@@ -7,6 +7,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/ui/ItemFrame.h"
 
 namespace kestrune {
 
@@ -17,6 +18,7 @@ void FarmingItem::Initialize(Item type, int count) {
   itemType = type;
   Count->SetText(GameUtilities::Number::Convert(double(count)));
   Icon->Sprite = row ? Sprite::Find(row->Icon) : nullptr;
+  FrameAsItem(*Icon, int(type));
   Name->SetText(row ? Localized(row->NameKey) : "");
 }
 

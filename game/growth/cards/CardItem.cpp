@@ -24,7 +24,6 @@ void CardItem::Show(const CardCollection& cards, const CardRow& row, bool isEqui
   Equipped->SetShown(card && isEquipped);
   Level->object->SetShown(card);
   if (card) SetLevelText(*Level, card->LV);
-  ExpText->object->SetShown(card);
   ShowCardExp(card, *ExpText, *ExpFill);
   ExpText->object->SetShown(card || cards.Kind == CardKind::Relic);
 }

@@ -6,6 +6,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
+#include "game/ui/ItemFrame.h"
 
 namespace kestrune {
 
@@ -16,6 +17,7 @@ void QuestRow::Initialize(const QuestEntry& quest) {
   Title->SetText(Localized(quest.titleText, quest.destination));
   RewardCount->SetText(NumberText(quest.rewardCount));
   RewardIcon->Sprite = ItemIcon(quest.rewardKey);
+  FrameAsItem(*RewardIcon, quest.rewardKey);
   if (ClearPointText) ClearPointText->SetText(NumberText(quest.clearPoint));
   Root::Instance()->HUD->AddItemInfo(RewardIconBg, quest.rewardKey);
   SetProgress(quest);

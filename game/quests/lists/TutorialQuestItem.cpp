@@ -10,6 +10,7 @@
 #include "game/quests/TutorialQuestPopup.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/state/UserData.h"
+#include "game/ui/ItemFrame.h"
 #include "game/ui/information/InformationPopup.h"
 
 namespace kestrune {
@@ -39,6 +40,7 @@ void TutorialQuestItem::Initialize(Ref<TutorialQuestPopup> owner, const Tutorial
   Condition->SetText(row.IsStageTutorial() ? Localized(OpensAtStageText, row.Stage)
                                            : Localized(OpensAtLevelText, row.PlayerLevel));
   RewardIcon->Sprite = ItemIcon(row.RewardKey);
+  FrameAsItem(*RewardIcon, row.RewardKey);
   QuestIcon->Sprite = Sprite::Find(row.QuestIcon);
   Root::Instance()->HUD->AddItemInfo(Locked, row.RewardKey);
   CheckGetReward();

@@ -86,11 +86,12 @@ TEST_F(Messages, SevenLinesStandAtMostAndLeaveFromTheTop) {
   for (int i = 1; i <= 8; ++i) hud->ActivateCombatPowerAlert(std::to_string(i), "+1");
   EXPECT_EQ(Titles(), "2345678");
   const Vec3 lowest = Lines().back()->object->WorldPosition();
+  const float secondLowest = Lines().at(5)->object->WorldPosition().y;
   Wait(0.85f);
   EXPECT_EQ(Titles(), "2345678");
   Wait(0.15f);
   EXPECT_EQ(Titles(), "345678");
-  EXPECT_GT(Lines().back()->object->WorldPosition().y, lowest.y + 1);
+  EXPECT_FLOAT_EQ(Lines().back()->object->WorldPosition().y, secondLowest);
 
   hud->ActivateCombatPowerAlert("9", "+1");
   EXPECT_EQ(Titles(), "3456789");
