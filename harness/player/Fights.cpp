@@ -158,11 +158,16 @@ Routine FightInArena(Hand& hand) {
   co_await hand.Tap(lobby->BattleButton);
   // The lowest of the list who may be fought.
   Ref<Button> opponent;
-  co_await hand.Wait("an opponent", [&] {
-    for (const Ref<PVPEnemyItem>& row : lobby->BattleListPopup->EnemyItems)
+  co_await hand.Wait("the opponents", [&] {
+    bool isListed = false;
+    for (const Ref<PVPEnemyItem>& row : lobby->BattleListPopup->EnemyItems) {
       if (Sees(row->BattleBtn)) opponent = row->BattleBtn;
-    return bool(opponent);
+      isListed |= Sees(row->CanNotBattleBtn);
+    }
+    return opponent || isListed;
   });
+  // All of them were fought a short while ago.
+  if (!opponent) co_return;
   co_await hand.Use("arena", opponent, Changes(User().PVPTicket));
   co_await Fight(hand);
   if (User().PVPTicket > 0) co_return;
@@ -177,6 +182,7 @@ Routine ClimbTower(Hand& hand) {
   const auto isReady = [&lobby] { return lobby.object->IsShownInTree() && lobby.challengeFloor > 0; };
   co_await hand.Tap(Hud().TowerButton);
   co_await hand.Wait("the season", isReady);
+  if (TowerSeason::Score() >= TowerSeason::TopFloor()) co_return NoteDefeat(hand, "tower");
   co_await hand.Tap(lobby.SettingBtn);
   if (User().TowerSkillList != User().HeroSkillList) {
     const DeckEditor& editor = *lobby.SettingPopup->SkillSetting;

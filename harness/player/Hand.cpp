@@ -31,6 +31,8 @@ namespace {
 using Kind = InputEvent::Kind;
 
 constexpr float SecondsPerTouch = 0.3f, SecondsPerLook = 0.15f;
+// A change of stage locks the screen for a moment, and may swallow a touch.
+constexpr int MostTries = 3;
 constexpr int StickFinger = 1;
 
 // Drags the widget's list a part of the way that brings the widget to its middle.
@@ -131,8 +133,6 @@ Routine Hand::Reach(Ref<Object> widget) {
 }
 
 Routine Hand::Tap(Ref<Button> button) {
-  constexpr int MostTries = 3;
-  // A change of stage locks the screen for a moment, and may swallow the touch.
   for (int tries = 0; tries < MostTries; ++tries) {
     co_await Reach(button ? button->object : nullptr);
     const ClickWatch watch(*button);
@@ -171,11 +171,13 @@ Routine Hand::Hold(Ref<Object> widget, Condition goesOn, float seconds) {
 
 Routine Hand::Choose(Ref<DropDown> list, int option) {
   if (list->Value() == option) co_return;
-  co_await Reach(list->object);
-  co_await Touch(*TouchPoint(*list->object));
   std::vector<Ref<Toggle>> rows;
-  const Ref<Object> screen = list->object->GetInParents<Canvas>()->object->Children().back();
-  screen->ForEachInChildren<Toggle>([&rows](Toggle& row) { rows.emplace_back(&row); });
+  for (int tries = 0; tries < MostTries && rows.empty(); ++tries) {
+    co_await Reach(list->object);
+    co_await Touch(*TouchPoint(*list->object));
+    const Ref<Object> screen = list->object->GetInParents<Canvas>()->object->Children().back();
+    screen->ForEachInChildren<Toggle>([&rows](Toggle& row) { rows.emplace_back(&row); });
+  }
   co_await Tap(rows.at(option));
 }
 

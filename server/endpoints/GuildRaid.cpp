@@ -25,7 +25,7 @@ struct Raid {
   int rivalDamage;
 };
 constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 40'000};
-constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 3'000'000};
+constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 30'000'000};
 
 constexpr int rankers = 50, lastLevel = 10000;
 

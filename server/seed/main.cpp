@@ -100,12 +100,12 @@ SeedPlayer MakeRival(Root& root, int number) {
   seed.isRival = true;
   AddDocument(seed, user, UserData::DataType::Property);
   AddDecks(seed, root);
-  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(300, 400));
+  const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(1600, 2100));
   seed.scores = {{"herowar", std::floor(1400 * strength)}, {"stage", user.MaxStage},
                  {"battlepower", double(user.KillCount)},  {"infinity_tower", std::max(user.BestTowerFloor, 1)},
-                 {"consume", std::floor(5000 * strength)}, {"worldboss2", worldBossDamage * 7}};
+                 {"consume", std::floor(5000 * strength)}, {"worldboss2", worldBossDamage}};
   // Only the weaker ones have fought today, so that the server's gauge leaves room for the player.
-  if (strength <= 0.3) seed.scores["worldboss"] = worldBossDamage;
+  if (strength <= 0.2) seed.scores["worldboss"] = worldBossDamage;
   return seed;
 }
 
