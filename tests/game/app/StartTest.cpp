@@ -169,8 +169,10 @@ TEST_F(StartTest, TheRewardForTheTimeAwayNeedsLevelTenAndFiveMinutes) {
   // The word about restored purchases waits for that window.
   ContentUI& content = *root->HUD->ContentUI;
   content.CreateMainWindows({});
-  Tasks::WaitForWorkers();
-  ASSERT_TRUE(BootedGame::RunUntil([&] { return bool(content.OfflinePopup); }));
+  ASSERT_TRUE(BootedGame::RunUntil([&] {
+    Tasks::WaitForWorkers();
+    return bool(content.OfflinePopup);
+  }));
   root->InApp->PurchaseRestored = true;
   Arrival::ChooseNotice().Run();
   EXPECT_TRUE(content.OfflinePopup->object->IsShownInTree());
