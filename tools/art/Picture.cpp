@@ -115,10 +115,18 @@ Picture Picture::Tinted(Color color) const {
 Picture Picture::Grayed(double amount) const {
   Picture result(Width(), Height());
   result.Copy(*this, 0, 0);
-  const Painter painter(result);
-  cairo_set_operator(painter.cairo, CAIRO_OPERATOR_HSL_SATURATION);
-  cairo_set_source_rgba(painter.cairo, 0.5, 0.5, 0.5, amount);
-  cairo_mask_surface(painter.cairo, Surface(), 0, 0);
+  // By hand: cairo's saturation operator leaves blue in clear pixels, which shows on what lies below.
+  cairo_surface_t* surface = result.Surface();
+  cairo_surface_flush(surface);
+  for (int y = 0; y < Height(); ++y) {
+    unsigned char* pixel = cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface);
+    for (int x = 0; x < Width(); ++x, pixel += 4) {
+      const double gray = 0.11 * pixel[0] + 0.59 * pixel[1] + 0.3 * pixel[2];
+      for (int channel = 0; channel < 3; ++channel)
+        pixel[channel] = static_cast<unsigned char>(std::lerp(double(pixel[channel]), gray, amount));
+    }
+  }
+  cairo_surface_mark_dirty(surface);
   return result;
 }
 
