@@ -17,7 +17,8 @@ namespace {
 constexpr std::size_t Week = 7, WholeMonth = 30;
 // Against the end of the first week. Until then the team grows, and the figures and maps of new contents are read and
 // kept.
-constexpr double MostHeapGrowth = 1.15, MostFrameGrowth = 1.5;
+// A frame takes so few microseconds that other work on the machine changes it by half.
+constexpr double MostHeapGrowth = 1.15, MostFrameGrowth = 2;
 
 // As the automatic player's log names them.
 constexpr const char* AllContents[] = {

@@ -120,7 +120,10 @@ Routine ChooseStrongestDragon(Hand& hand) {
   co_await hand.Tap(best->Button);
   const Ref<DragonEquipPopup> card =
       Sees(window.DragonEquipPopup) ? window.DragonEquipPopup : Ref<DragonEquipPopup>(window.SpecialDragonEquipPopup);
-  co_await hand.Use("new dragon", card->EquipBtn, Changes(User().CurrDragonIdx));
+  const Condition hasChanged = Changes(User().CurrDragonIdx);
+  co_await hand.Tap(card->EquipBtn);
+  // A dragon is not called back in the middle of its skill; the next visit tries again.
+  if (hasChanged()) ++hand.Log.Used["new dragon"];
   if (Sees(card)) co_await hand.Tap(card->CloseBtn);
 }
 
