@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/ui/PopupManager.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {
@@ -20,6 +21,15 @@ void DefeatWindow::OnCreate() {
 void DefeatWindow::Initialize() {
   StopAllRoutines();
   StartRoutine(OpenRoutine());
+  PopupManager::Instance()->PushPopup(this);
+}
+
+void DefeatWindow::OnHide() {
+  if (PopupManager* popups = PopupManager::Instance()) popups->RemovePopup(this);
+}
+
+void DefeatWindow::OnBackButtonPressed() {
+  if (CloseBtn->Interactable) CloseBtn->Press();
 }
 
 Routine DefeatWindow::OpenRoutine() {

@@ -3,11 +3,12 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/ui/IBackButtonPopup.h"
 
 namespace kestrune {
 
 // Tells a beaten player how to grow stronger.
-class DefeatWindow : public Component {
+class DefeatWindow : public Component, public IBackButtonPopup {
   CONTENT(DefeatWindow);
 
  public:
@@ -22,6 +23,8 @@ class DefeatWindow : public Component {
   void Initialize();
 
   void OnCreate() override;
+  void OnHide() override;
+  void OnBackButtonPressed() override;
 
  private:
   Routine OpenRoutine();

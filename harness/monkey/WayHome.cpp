@@ -42,6 +42,8 @@ constexpr Answer Answers[] = {
     {"", "CancelSignIn"},
     {"", "NotiRewardPopup/GetButton"},
     {"", "NewMapEffectPopup/NextStageBtn"},
+    // The result of a floor of the tower.
+    {"Stage", "ExitBtn"},
     {"Splash", "OKBtn"},
     {"Customize", "OKBtn"},
     {"Customize", "ConfirmBtn"},

@@ -113,6 +113,12 @@ TEST_F(HudButtons, TheDefeatWindowClosesOnlyOnceItHasUnfoldedAndLeadsToTheTabs) 
   Tap(window.CloseBtn);
   EXPECT_FALSE(window.object->IsShown());
 
+  window.object->Show();
+  window.Initialize();
+  Wait(0.45f);
+  PressBack();
+  EXPECT_FALSE(window.object->IsShown());
+
   window.MoveButtons.at(1)->Press();
   EXPECT_TRUE(content->HeroPopup->SkillFrame->object->IsShownInTree());
   content->CloseAllContent();

@@ -3,6 +3,7 @@
 
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/PopupManager.h"
@@ -35,6 +36,9 @@ TEST(Monkey, FindsEachPlantedFault) {
 
   Log::Error("planted");
   EXPECT_EQ(found(), "Logged error: planted");
+  Log::Warning("/user/ping: status 500");
+  Log::Warning("planted");
+  EXPECT_EQ(found(), "Logged warning: planted");
 
   root.UserData->TowerCoin = -1;
   monkey.GetPhone().Step();
@@ -57,6 +61,8 @@ TEST(Monkey, FindsEachPlantedFault) {
   root.HUD->ActivateLoading(true);
   EXPECT_THAT(deadEnd(), HasSubstr("covers the screen"));
   root.HUD->ActivateLoading(false);
+  StageManager::Instance()->MyTeam->Hide();
+  EXPECT_THAT(FindStalledBattle(monkey.GetPhone(), Patience), HasSubstr("the battle stands still"));
   const Ref<Object> window = Object::Make("Window");
   PopupManager::Instance()->PushPopup(window->Add<StubbornWindow>());
   monkey.CheckWayHome(Patience);
