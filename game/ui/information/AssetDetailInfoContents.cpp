@@ -99,7 +99,7 @@ void GoGuild(void (ContentUI::*open)()) {
     return Hud().ActivateMessage(Localized(AtTheGuild));
   root.LoadVillage(true, Action(&root, [open] {
                      // He may have been thrown out on the way.
-                     if (Membership::HasGuild()) return (LeaveForWindow().*open)();
+                     if (Membership::HasGuild()) return (Leave().*open)();
                      Leave();
                      Hud().UIPopupWindow->object->Show();
                      Hud().UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuild));

@@ -61,7 +61,8 @@ TEST(Monkey, FindsEachPlantedFault) {
   root.HUD->ActivateLoading(true);
   EXPECT_THAT(deadEnd(), HasSubstr("covers the screen"));
   root.HUD->ActivateLoading(false);
-  StageManager::Instance()->MyTeam->Hide();
+  for (const Ref<Object>& team : {StageManager::Instance()->MyTeam, StageManager::Instance()->EnemyTeam}) team->Hide();
+  ASSERT_EQ(FindDeadEnd(monkey.GetPhone(), journal), "");
   EXPECT_THAT(FindStalledBattle(monkey.GetPhone(), Patience), HasSubstr("the battle stands still"));
   const Ref<Object> window = Object::Make("Window");
   PopupManager::Instance()->PushPopup(window->Add<StubbornWindow>());

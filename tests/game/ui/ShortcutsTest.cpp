@@ -201,6 +201,20 @@ TEST_F(Shortcuts, ToALockedTabOfTheShopTellWhenItOpens) {
   EXPECT_NE(TakeToast(), "");
 }
 
+TEST_F(Shortcuts, ToALockedGuildBossLeaveNoEmptyContainerBehind) {
+  Run(GuildPlay::VisitAsMember(1));
+  Press(Hud().VillageExitBtn->Get<Button>());
+  RemoteData& remote = *Root::Instance()->RemoteData;
+  remote.GuildBossLock = remote.ApplyContentLockInLive = true;
+  for (const auto& row : SourcesOf(Item::JewelKey1))
+    if (row->Name->Text() == Localized(70529)) {
+      Press(row->GoBtn);
+      break;
+    }
+  ASSERT_TRUE(BootedGame::IsIn("Village"));
+  EXPECT_TRUE(Hud().IsAllPopupClosed());
+}
+
 TEST_F(Shortcuts, OfAssetsLeadToAScreenThatOffersThem) {
   Run(GuildPlay::VisitAsMember(1));
   constexpr Item assets[] = {
