@@ -214,14 +214,25 @@ Template::Loading Template::Load(std::string path) {
   return loading;
 }
 
-Ref<Template> Template::Loading::Result() {
+Ref<Template> Template::Loading::FindReadable() {
   const Ref<Template> found = Find(path);
-  if (found && source.Result().json.IsNull()) {
-    for (const std::string& error : source.Result().errors) Log::Error("{}", error);
-    return {};
-  }
+  if (!found || !source.Result().json.IsNull()) return found;
+  for (const std::string& error : source.Result().errors) Log::Error("{}", error);
+  return {};
+}
+
+Ref<Template> Template::Loading::Result() {
+  const Ref<Template> found = FindReadable();
   if (found && !found->original) found->Build(source.Result().json, source.Result().errors);
   return found;
+}
+
+Ref<Object> Template::Loading::Make(Object* parent) {
+  const Ref<Template> found = FindReadable();
+  if (!found) return {};
+  if (found->original || std::exchange(found->wasMadeDirectly, true)) return Result()->Make(parent);
+  found->Build(source.Result().json, source.Result().errors);
+  return Enter(found->original.release(), parent);
 }
 
 const Object& Template::Original() {
@@ -243,7 +254,10 @@ void Template::Build(const Json& source, std::vector<std::string> errors) {
 
 Ref<Object> Template::Make(Object* parent) {
   const Object& from = Original();
-  Object* made = TemplateCopier(objectCount).Copy(from);
+  return Enter(TemplateCopier(objectCount).Copy(from), parent);
+}
+
+Ref<Object> Template::Enter(Object* made, Object* parent) {
   made->SetParent(parent);
   made->EnterWorld();
   made->RefreshShown();

@@ -22,9 +22,14 @@ class Template {
    public:
     bool IsDone() const { return source.IsDone(); }
     Ref<Template> Result();
+    // For what is mostly made only once, such as a window: the first object is built directly, and no original is kept.
+    Ref<Object> Make(Object* parent);
 
    private:
     friend class Template;
+    // Empty, with a log line, when the file could not be read.
+    Ref<Template> FindReadable();
+
     struct Source {
       Json json;
       std::vector<std::string> errors;
@@ -53,10 +58,13 @@ class Template {
   const Object& Original();
   void Build(const Json& source, std::vector<std::string> errors);
 
+  static Ref<Object> Enter(Object* made, Object* parent);
+
   Life life;
   std::string path;
   std::unique_ptr<Object> original;
   int objectCount = 0;
+  bool wasMadeDirectly = false;
 };
 
 }  // namespace kestrune

@@ -21,13 +21,12 @@ Routine Root::LoadAndInstantiate(std::string path, Ref<Object> parent,
   for (int frames = content->CountWindowsBeingMade() / WindowsAFrame; frames > 0; --frames) co_await NextFrame{};
   Template::Loading loading = Template::Load(path);
   co_await loading;
-  const Ref<Template> source = loading.Result();
-  if (!source) {
+  const Ref<Object> popup = loading.Make(parent.Get());
+  if (!popup) {
     Log::Error("{} 로드 실패!", path);
     take({});
     co_return;
   }
-  const Ref<Object> popup = source->Make(parent.Get());
   content->activePopups[path] = popup;
   ReorderPopups();
   const Ref<Component> component = take(popup);

@@ -34,7 +34,7 @@ class ContentWindow : public Component, public IBackButtonPopup {
   UIEventListenerBinder binder{[this] { AddListeners(); }};
 };
 
-// Presses a tab of a window; one that the window does not have is passed over.
+// Presses a tab of a window, which must have it.
 void PressTab(const std::vector<Ref<Button>>& tabs, int tab);
 
 // The window has been made, and is shown.

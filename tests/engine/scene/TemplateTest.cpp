@@ -110,6 +110,21 @@ TEST_F(TemplateTest, LoadsInTheBackgroundAndEndsAlsoWithoutAFile) {
   EXPECT_THAT(said, testing::HasSubstr("Nowhere"));
 }
 
+TEST_F(TemplateTest, WhatIsDoneToTheFirstLoadedObjectDoesNotReachTheNext) {
+  ContentFiles::Put("templates/Window.json", R"({"Panel":{},"children":[
+      {"name":"Knob","Knob":"as written"}, {"name":"Tabs0","Knob":"tab"}]})");
+  const Ref<Object> parent = Object::Make("parent");
+  for (int turn = 0; turn < 3; ++turn) {
+    Template::Loading loading = Template::Load("Window");
+    while (!loading.IsDone()) world.Step(0);
+    const Ref<Object> window = loading.Make(parent.Get());
+    EXPECT_TRUE(window->IsShownInTree() && window->IsInside(parent.Get()));
+    Knob& knob = *window->Get<Panel>()->Knob;
+    EXPECT_TRUE(knob.object->IsInside(window.Get()));
+    EXPECT_EQ(std::exchange(knob.Label, "changed"), "as written") << turn;
+  }
+}
+
 TEST_F(TemplateTest, ReportsEverythingWrongInOneList) {
   ContentFiles::Put("templates/Bad.json", R"({"name":"Bad","spin":1,"Panel":{"Width":3},"Nothing":{},
       "children":[{"name":"Knob","Knob":{"Label":5}}]})");
