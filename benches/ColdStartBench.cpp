@@ -24,7 +24,7 @@
 namespace kestrune {
 namespace {
 
-constexpr int Turns = 7;
+constexpr int Turns = 11;
 constexpr double MostMegabytes = 120, LongestFrame = 0.05;
 // A process that finds this variable is a child: it does one thing, prints what that took, and ends.
 constexpr const char* TaskVariable = "KESTRUNE_COLD_START";
