@@ -111,11 +111,11 @@ TEST_F(TemplateTest, LoadsInTheBackgroundAndEndsAlsoWithoutAFile) {
 }
 
 TEST_F(TemplateTest, WhatIsDoneToTheFirstLoadedObjectDoesNotReachTheNext) {
-  ContentFiles::Put("templates/Window.json", R"({"Panel":{},"children":[
+  ContentFiles::Put("templates/MadeThrice.json", R"({"Panel":{},"children":[
       {"name":"Knob","Knob":"as written"}, {"name":"Tabs0","Knob":"tab"}]})");
   const Ref<Object> parent = Object::Make("parent");
   for (int turn = 0; turn < 3; ++turn) {
-    Template::Loading loading = Template::Load("Window");
+    Template::Loading loading = Template::Load("MadeThrice");
     while (!loading.IsDone()) world.Step(0);
     const Ref<Object> window = loading.Make(parent.Get());
     EXPECT_TRUE(window->IsShownInTree() && window->IsInside(parent.Get()));
