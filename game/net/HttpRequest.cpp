@@ -131,7 +131,7 @@ Routine HttpRequest::Run(ServerCall call) {
   if (call.compress) co_await NextFrame{};
 
   const std::string id = RequestIdOf(call);
-  for (int send = 1; send <= call.sends; ++send) {
+  for (int send = 1, sends = call.sends; send <= sends; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : growingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
@@ -150,7 +150,8 @@ Routine HttpRequest::Run(ServerCall call) {
     }
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
     // The game's clock cannot foresee every end of a token: a pause may overtake a call, a renewal or the next ping.
-    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && send < call.sends) {
+    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && send <= call.sends) {
+      sends = call.sends + 1;
       if (token == accessToken && renewal.IsDone()) RefreshToken({});
       continue;
     }
