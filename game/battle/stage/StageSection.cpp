@@ -23,6 +23,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/PlayerFacts.h"
 #include "game/hud/StageUI.h"
+#include "game/skills/kit/Spawning.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -51,6 +52,25 @@ void DropClearBox(StageManager& stage) {
 
 void OpenGates(const StageSection& section) {
   for (const Ref<SectionGate>& gate : section.SectionGate) gate->OpenSectionGate();
+}
+
+// An enemy may have run out before the gates closed, or be thrown over one. There the hero would never reach it.
+Routine FetchBackEnemies(const StageSection& section) {
+  constexpr float Margin = 0.5f;
+  const float left = section.BorderLeft->WorldPosition().x - Margin;
+  const float right = section.BorderRight->WorldPosition().x + Margin;
+  const auto isInside = [left, right](Vec3 position) { return position.x >= left && position.x <= right; };
+  for (;;) {
+    co_await Seconds{3};
+    const StageManager& stage = *StageManager::Instance();
+    if (stage.CurrentSection() != &section || section.IsWaveEnded() || !stage.Hero) co_return;
+    for (const Ref<Player>& enemy : section.EnemyList) {
+      if (!enemy || enemy->IsDead() || enemy->IsBoss || (enemy->IsNoneMovable() && !enemy->IsElite)) continue;
+      if (isInside(enemy->object->WorldPosition())) continue;
+      enemy->WarpPos(isInside(enemy->firstSpawnPos) ? enemy->firstSpawnPos : stage.Hero->object->WorldPosition());
+      ShowPuff(enemy->object->WorldPosition(), 0.8f);
+    }
+  }
 }
 
 }  // namespace
@@ -102,8 +122,10 @@ Routine StageSection::SectionClearRoutine() {
 
 void StageSection::CloseSectionGate() {
   // Its enemies may have come out and fallen before the hero walked in; nothing would open the gates again.
-  if (!isCleared)
+  if (!isCleared && !SectionGate.empty()) {
     for (const Ref<class SectionGate>& gate : SectionGate) gate->CloseSectionGate();
+    StartRoutine(FetchBackEnemies(*this));
+  }
   for (const Ref<TimeBaseObstacle>& obstacle : TimeBaseObstacles)
     if (obstacle) obstacle->DestroyAftertime();
 }

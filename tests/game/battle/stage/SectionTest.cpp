@@ -61,6 +61,20 @@ TEST_F(SectionTest, ASectionWhoseFirstWaveFellEarlyGoesOnWhenItIsEntered) {
   EXPECT_FALSE(Enter(1).HasNoEnemy());
 }
 
+TEST_F(SectionTest, AnEnemyBeyondAClosedGateComesBack) {
+  Start(1, 2);
+  StageSection& section = Enter(2);
+  const Vec3 left = section.BorderLeft->WorldPosition(), right = section.BorderRight->WorldPosition();
+  const std::vector<Ref<Player>> enemies = section.EnemyList;
+  enemies.at(0)->WarpPos(left - Vec3(7, 0));
+  enemies.at(1)->WarpPos(right + Vec3(7, 0));
+  enemies.at(2)->WarpPos(right - Vec3(2, 0));
+  const auto x = [&](int index) { return enemies[index]->object->WorldPosition().x; };
+  ASSERT_TRUE(x(0) < left.x - 2 && x(1) > right.x + 2);
+  EXPECT_TRUE(WaitUntil([&] { return x(0) > left.x && x(1) < right.x; }, 8));
+  EXPECT_NEAR(x(2), right.x - 2, 0.5) << "one that is inside stays where it is";
+}
+
 TEST_F(SectionTest, WavesGoOnWhileOnlyBossesAreLeft) {
   StageSection& section = StartBossFight(0, 4);
   section.Spawners.push_back(Section(5).Spawners[0]);
