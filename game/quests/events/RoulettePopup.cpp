@@ -120,7 +120,8 @@ Routine RoulettePopup::SkipRoutine() {
   SkipBtn->object->Hide();
   Board->MarkLandings(rolls);
   PlayRewardSound();
-  co_await Seconds{0.5f};
+  // A guide may have stopped the game's time, and waits for this window to close.
+  co_await RealSeconds{0.5f};
   EndRoll();
 }
 

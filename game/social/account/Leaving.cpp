@@ -9,6 +9,7 @@
 #include "game/app/boot/ReturnToBoot.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/app/services/LoginManager.h"
+#include "game/battle/stage/CutIn.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/ChatManager.h"
@@ -36,8 +37,9 @@ bool IsKept(std::string_view key) {
 Routine UploadThen(Action leave) {
   Root& root = *Root::Instance();
   SaveManager& saves = *root.SaveManger;
-  const float timeScale = Time::Scale();
-  root.SetTimeScale(0);
+  // As one of the cut-ins: another may begin or end during the upload.
+  CutIn pause;
+  pause.Freeze();
   ShowLoading(true);
 
   root.SaveVersionData();
@@ -62,10 +64,11 @@ Routine UploadThen(Action leave) {
     if (!*topicsAccepted || assetsRefused || !hasChanged) break;
   }
   ShowLoading(false);
+  pause.ReleaseTime();
   if (*topicsAccepted && saves.ChangedAssetTypes.IsEmpty() && root.UserData->DataInit) {
+    root.SetTimeScale(0);
     leave.Run();
   } else {
-    root.SetTimeScale(timeScale);
     WarningToast(NotSavedText);
   }
 }

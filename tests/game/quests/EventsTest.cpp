@@ -101,8 +101,11 @@ TEST_F(RouletteTest, APressIsSettledAtOnceWhetherItIsSkippedOrWatched) {
   EXPECT_EQ(User().RouletteCoin, 1);
   EXPECT_EQ(User().RoulettePlayCount, 10);
   EXPECT_EQ(roulette.Gauge->PlayCount->Text(), "0");
+  // As under a guide that waits for the window to close.
+  Time::SetScale(0);
   roulette.SkipBtn->Press();
   ASSERT_TRUE(BootedGame::RunUntil(ShowsRewards, 1));
+  Time::SetScale(1);
   EXPECT_EQ(Hud().RewardWindow->Items.size(), 10u);
   EXPECT_EQ(holdings(), settled);
   EXPECT_EQ(roulette.Gauge->PlayCount->Text(), "10");

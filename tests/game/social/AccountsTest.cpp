@@ -1,4 +1,5 @@
 #include "engine/base/Settings.h"
+#include "game/battle/stage/CutIn.h"
 #include "game/net/UserInfo.h"
 #include "game/social/account/Leaving.h"
 #include "game/social/account/LinkAccountPopup.h"
@@ -147,6 +148,20 @@ TEST_F(AccountsTest, WhatChangesDuringTheLastUploadIsSavedToo) {
   ASSERT_TRUE(Reboots());
   Start();
   EXPECT_TRUE(HasProgress());
+}
+
+TEST_F(AccountsTest, TimeGoesOnWhenACutInEndsDuringALastUploadThatFails) {
+  StartAs("ready-hour");
+  MakeProgress();
+  game.Server.Control().Add({.path = "/user/update_assets", .times = 5, .httpStatus = 503});
+  CutIn intro;
+  intro.Freeze();
+  LeaveAccount();
+  intro.ReleaseTime();
+  EXPECT_EQ(Time::Scale(), 0) << "the battle is held until the upload has ended";
+  Settle();
+  EXPECT_TRUE(Onlooker::Reads(140001));
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(AccountsTest, AGoogleLinkOutlastsARestart) {
