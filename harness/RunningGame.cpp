@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "engine/draw/TextLayout.h"
 #include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

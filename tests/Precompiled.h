@@ -1,6 +1,6 @@
 #pragma once
 
-// Compiled once for each program of tests; those of the game add game/Precompiled.h.
+// Compiled once for each program of tests.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -3,6 +3,7 @@
 #include <array>
 #include <chrono>
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"

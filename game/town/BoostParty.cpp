@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/TextFormat.h"
 #include "engine/draw/Atlas.h"
 #include "engine/scene/Time.h"
 #include "engine/skeleton/Skeleton.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/town/village/VillageNPC.h"

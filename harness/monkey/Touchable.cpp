@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchLock.h"
 #include "engine/ui/TouchTarget.h"
+#include "engine/ui/Widget.h"
 #include "engine/ui/WidgetGroup.h"
 
 namespace kestrune {

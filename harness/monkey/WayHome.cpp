@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/draw/Screen.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/data/records/RouletteQuestData.h"
 #include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/events/ConsumeEventPopup.h"

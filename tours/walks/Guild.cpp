@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Input.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"

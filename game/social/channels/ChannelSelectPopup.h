@@ -3,12 +3,11 @@
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "game/net/HttpRequest.h"
 #include "game/social/channels/LastLoginItem.h"
 #include "game/ui/ContentWindow.h"
 
 namespace kestrune {
-
-struct AccountData;
 
 // The choice of a server channel. Each is a world of its own, with a character of its own.
 class ChannelSelectPopup : public ContentWindow {

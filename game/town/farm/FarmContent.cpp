@@ -1,6 +1,7 @@
 #include "game/town/farm/FarmContent.h"
 
 #include "engine/base/Random.h"
+#include "engine/base/TextFormat.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

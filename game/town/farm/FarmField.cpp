@@ -1,5 +1,6 @@
 #include "game/town/farm/FarmField.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/draw/Atlas.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"

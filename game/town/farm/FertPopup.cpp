@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"

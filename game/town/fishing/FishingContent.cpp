@@ -1,6 +1,7 @@
 #include "game/town/fishing/FishingContent.h"
 
 #include "engine/base/Setting.h"
+#include "engine/base/TextFormat.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

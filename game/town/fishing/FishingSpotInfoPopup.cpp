@@ -1,5 +1,6 @@
 #include "game/town/fishing/FishingSpotInfoPopup.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"

@@ -1,5 +1,6 @@
 #include "game/town/lab/LabItem.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/draw/Atlas.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

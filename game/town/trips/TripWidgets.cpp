@@ -1,5 +1,6 @@
 #include "game/town/trips/TripWidgets.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/draw/Atlas.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"

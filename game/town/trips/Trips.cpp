@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/TextFormat.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DailyQuestData.h"
