@@ -12,6 +12,7 @@
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
 #include "game/data/DragonSwordData.h"
+#include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/EquipmentData.h"

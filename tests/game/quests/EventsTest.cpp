@@ -1,3 +1,4 @@
+#include "engine/base/TextFormat.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

@@ -1,3 +1,4 @@
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/device/DeviceSettings.h"

@@ -1,4 +1,5 @@
 #include "engine/ui/Label.h"
+#include "game/net/HttpRequest.h"
 #include "tests/game/ui/WindowsTest.h"
 
 namespace kestrune {
