@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/app/CamController.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/CharacterPrefabLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/MapData.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"

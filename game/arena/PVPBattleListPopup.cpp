@@ -5,12 +5,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/net/requests/Profile.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/arena/PVPEnemyItem.h"
-#include "game/growth/SubPopup.h"
 #include "game/net/requests/RankList.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -1,8 +1,8 @@
 #include "game/arena/PVPBattleRecordPopup.h"
 
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/arena/ranking/RankRow.h"
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -2,7 +2,7 @@
 
 #include "game/arena/PVPRankItem.h"
 #include "game/arena/ranking/RankPanel.h"
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/RankRewardData.h"
-#include "game/growth/Widgets.h"
 #include "game/net/requests/PVPRankInfo.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -18,12 +18,12 @@
 #include "game/data/records/PVPStoreData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/deck/DeckSlot.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

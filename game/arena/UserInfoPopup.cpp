@@ -18,7 +18,6 @@
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/JewelData.h"
 #include "game/data/records/PromotionData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardCollection.h"
 #include "game/growth/equipment/slots/HeroEquipmentSlot.h"
 #include "game/growth/hero/CustomizeCharacter.h"
@@ -30,6 +29,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/net/requests/GuildMemberData.h"
 #include "game/ui/ContentWindow.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

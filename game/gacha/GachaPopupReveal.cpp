@@ -11,8 +11,8 @@
 #include "game/gacha/SummonAftermath.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
-#include "game/growth/Widgets.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

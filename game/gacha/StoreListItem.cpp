@@ -8,9 +8,9 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -10,13 +10,13 @@
 #include "game/gacha/GachaInfoPopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/store/SummonPackStore.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -10,10 +10,10 @@
 #include "game/app/SFXManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/notices/NewContents.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

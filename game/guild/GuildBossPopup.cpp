@@ -2,12 +2,12 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
-#include "game/growth/SubPopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/raid/RaidLobby.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/guild/GuildHeader.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
@@ -16,6 +15,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

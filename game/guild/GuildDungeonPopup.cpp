@@ -13,11 +13,11 @@
 #include "game/guild/raid/GuildDungeonInfoPopup.h"
 #include "game/guild/raid/GuildDungeonItem.h"
 #include "game/guild/raid/RaidLobby.h"
-#include "game/hud/HudWidgets.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {

@@ -3,10 +3,10 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,9 +6,9 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/GuildLevelData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/net/requests/GuildData.h"
 #include "game/rules/TimeManager.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/Notices.h"
 #include "game/hud/StageUI.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

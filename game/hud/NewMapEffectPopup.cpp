@@ -5,8 +5,8 @@
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/records/NewMapQuestData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -12,11 +12,11 @@
 #include "game/data/records/HeroSkillData.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/skills/hero/Skill.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

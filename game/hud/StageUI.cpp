@@ -6,11 +6,11 @@
 #include "game/app/Root.h"
 #include "game/battle/stage/MapData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/automation/UISavingMode.h"
 #include "game/hud/overlay/TotemIndicator.h"
 #include "game/net/RemoteData.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/FusionRuneData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

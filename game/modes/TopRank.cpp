@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/growth/hero/CustomizeCharacter.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

@@ -7,7 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
-#include "game/shop/RewardPicture.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

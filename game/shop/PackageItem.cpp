@@ -10,11 +10,11 @@
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/rules/SavedList.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

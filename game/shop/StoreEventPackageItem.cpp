@@ -9,14 +9,14 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
-#include "game/shop/RewardPicture.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/store/EventPackageListPopup.h"
 #include "game/shop/store/EventPackageStore.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/RewardPicture.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -7,14 +7,14 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/device/Language.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/data/GameData.h"
 #include "game/data/records/PromotionData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/net/UserInfo.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

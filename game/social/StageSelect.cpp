@@ -9,7 +9,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/growth/Widgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
@@ -19,6 +18,7 @@
 #include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/TimedUpgrade.h"
 
 namespace kestrune {
 

@@ -2,7 +2,6 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/JewelData.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
@@ -28,6 +27,7 @@
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/growth/sword/DragonSwordItem.h"
 #include "game/ui/AccerateTimeType.h"
+#include "game/ui/TimedUpgrade.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"
 

@@ -1,6 +1,5 @@
 // The hero's and the dragon's windows: training, ranks, classes, costumes, cards and levels.
 #include "game/data/ContentOpenLevel.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/growth/cards/CardCollection.h"
 #include "game/growth/cards/CardTab.h"
 #include "game/growth/cards/CoworkerPopup.h"
@@ -32,6 +31,7 @@
 #include "game/growth/training/TrainingPanel.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/ui/AccerateTimeType.h"
+#include "game/ui/TimedUpgrade.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"
 

@@ -1,10 +1,10 @@
 // What several errands do alike.
-#include "game/growth/TimedUpgrade.h"
 #include "game/shop/coins/CoinShop.h"
 #include "game/shop/coins/CoinShopItem.h"
 #include "game/town/Village.h"
 #include "game/town/VillagePlayer.h"
 #include "game/town/village/TownMap.h"
+#include "game/ui/TimedUpgrade.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"
 

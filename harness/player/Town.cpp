@@ -1,6 +1,5 @@
 // The town's buildings, but for the farm.
 #include "game/data/records/DragonTripData.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/rules/TownTasks.h"
 #include "game/town/BoostParty.h"
 #include "game/town/TownClock.h"
@@ -29,6 +28,7 @@
 #include "game/town/village/TownMap.h"
 #include "game/ui/AccerateTimeType.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/TimedUpgrade.h"
 #include "harness/CraftsPlay.h"
 #include "harness/player/Errands.h"
 #include "harness/player/Screen.h"

@@ -8,10 +8,10 @@
 #include "game/data/TransformationData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/RankRewardData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardCollection.h"
 #include "game/quests/lists/CostumeReward.h"
 #include "game/shop/PackRewardItem.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/ui/ListView.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/net/requests/PlayerRankData.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

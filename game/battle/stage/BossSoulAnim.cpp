@@ -1,8 +1,8 @@
 #include "game/battle/stage/BossSoulAnim.h"
 
 #include "engine/skeleton/Skeleton.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/loaders/SkeletonLoader.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/SpeechBubble.h"

@@ -2,12 +2,12 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/CharacterPrefabLoader.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/SummonPortal.h"

@@ -21,8 +21,8 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/StageUI.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/state/UserData.h"
 

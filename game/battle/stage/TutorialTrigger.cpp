@@ -6,7 +6,7 @@
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
-#include "game/hud/PlayerFacts.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

@@ -5,10 +5,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardTab.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/GradeEffect.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -14,7 +14,6 @@
 #include "game/app/SFXManager.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardInfo.h"
 #include "game/growth/cards/CardItem.h"
 #include "game/growth/cards/CardSlot.h"
@@ -22,6 +21,7 @@
 #include "game/hud/HUD.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/PopupManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

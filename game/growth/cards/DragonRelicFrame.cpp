@@ -5,12 +5,12 @@
 #include "game/app/Root.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardSlot.h"
 #include "game/growth/cards/DragonRelicInfo.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/hud/HUD.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

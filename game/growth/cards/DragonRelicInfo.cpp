@@ -6,9 +6,9 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/TransformationData.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,8 +6,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonRelicData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardCollection.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,10 +4,10 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/DragonTraining.h"
 #include "game/growth/dragons/DungeonShortcut.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

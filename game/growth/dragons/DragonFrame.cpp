@@ -16,7 +16,6 @@
 #include "game/data/records/DragonLevelData.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/StatItem.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonEquipPopup.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonItem.h"
@@ -32,6 +31,7 @@
 #include "game/ui/ButtonHoldHandler.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -16,7 +16,6 @@
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonAbilityFrame.h"
 #include "game/growth/dragons/DragonAbilityInfo.h"
 #include "game/growth/dragons/DragonFrame.h"
@@ -29,6 +28,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -10,8 +10,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/DragonRelicFrame.h"
 #include "game/growth/cards/DragonRelicInfo.h"
 #include "game/growth/dragons/DragonAbilityFrame.h"
@@ -31,11 +29,13 @@
 #include "game/growth/sword/DragonSwordFrame.h"
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/hud/Notices.h"
-#include "game/hud/PlayerFacts.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

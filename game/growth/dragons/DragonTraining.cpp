@@ -4,13 +4,13 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonTrainingData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonAbilityFrame.h"
 #include "game/growth/dragons/DragonAbilityInfo.h"
 #include "game/growth/dragons/DragonList.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/hud/Notices.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

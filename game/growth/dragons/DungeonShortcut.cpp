@@ -2,12 +2,12 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/net/ContentLocks.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

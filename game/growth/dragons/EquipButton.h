@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/growth/Widgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -12,9 +12,9 @@
 #include "game/data/GameData.h"
 #include "game/data/records/DragonInfoData.h"
 #include "game/growth/StatTexts.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonList.h"
 #include "game/growth/dragons/SpecialDragonItem.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

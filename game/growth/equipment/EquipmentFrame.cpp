@@ -11,7 +11,6 @@
 #include "game/app/Root.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentItem.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/equipment/box/BoxOptions.h"
@@ -27,6 +26,7 @@
 #include "game/quests/NavigatorHand.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -8,10 +8,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

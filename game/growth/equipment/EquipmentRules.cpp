@@ -11,11 +11,11 @@
 #include "game/data/GameData.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/data/records/WeeklyQuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -12,7 +12,6 @@
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/HeroClassSkillData.h"
 #include "game/growth/StatTexts.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/CharStatInfoItem.h"
 #include "game/growth/hero/ClassSkillItem.h"
 #include "game/growth/hero/HeroClasses.h"
@@ -20,6 +19,7 @@
 #include "game/growth/hero/HeroTraining.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

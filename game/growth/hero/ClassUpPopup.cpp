@@ -12,7 +12,6 @@
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -25,6 +24,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -15,7 +15,6 @@
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/LabData.h"
 #include "game/growth/StatTexts.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroLook.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/costumes/CustomEquipPopup.h"
@@ -23,6 +22,7 @@
 #include "game/growth/hero/costumes/CustomizeSetItem.h"
 #include "game/hud/Notices.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -16,7 +16,6 @@
 #include "game/data/records/HeroClassData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/PromotionData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CoworkerPopup.h"
 #include "game/growth/cards/SkillFrame.h"
 #include "game/growth/equipment/EquipmentFrame.h"
@@ -29,6 +28,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

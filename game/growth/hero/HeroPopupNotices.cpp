@@ -3,8 +3,8 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/PromotionInfo.h"
 #include "game/hud/Notices.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/HeroNotices.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

@@ -11,13 +11,13 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroClassAnim.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

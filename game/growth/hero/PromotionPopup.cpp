@@ -9,7 +9,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/promotion/PromotionBonusPopup.h"
@@ -21,6 +20,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

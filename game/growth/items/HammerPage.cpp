@@ -7,9 +7,9 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/items/Hammer.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "game/growth/SubPopup.h"
 #include "game/growth/items/ItemGrid.h"
 #include "game/rules/ItemData.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

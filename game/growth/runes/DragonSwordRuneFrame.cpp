@@ -7,7 +7,6 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/items/Reserve.h"
 #include "game/growth/runes/DragonSwordRuneInfo.h"
@@ -18,6 +17,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

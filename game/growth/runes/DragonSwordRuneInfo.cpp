@@ -6,10 +6,10 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/DragonSwordData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/EquipInfoPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -11,13 +11,13 @@
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/RuneUpgradeData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/growth/runes/SwordRuneFusion.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

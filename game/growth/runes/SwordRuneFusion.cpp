@@ -10,7 +10,6 @@
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/items/Hammer.h"
 #include "game/growth/items/ItemLooks.h"
@@ -23,6 +22,7 @@
 #include "game/net/UserInfo.h"
 #include "game/social/ChatManager.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

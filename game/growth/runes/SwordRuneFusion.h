@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -3,9 +3,9 @@
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/items/ItemGrid.h"
 #include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -7,13 +7,13 @@
 #include "game/data/GameData.h"
 #include "game/data/records/DragonSwordStatData.h"
 #include "game/growth/StatItem.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/DungeonShortcut.h"
 #include "game/growth/sword/SwordList.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -19,8 +19,6 @@
 #include "game/data/records/SwordTrainingData.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/StatTexts.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/Costumes.h"
 #include "game/growth/hero/HeroLook.h"
@@ -35,6 +33,8 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

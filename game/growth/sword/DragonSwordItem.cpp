@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/sword/DragonSwordEquipPopup.h"
 #include "game/growth/sword/SwordList.h"
@@ -13,6 +12,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -15,13 +15,13 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ButtonHoldHandler.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -8,8 +8,8 @@
 #include "engine/scene/Component.h"
 #include "game/growth/FlyingIcons.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/state/UserData.h"
+#include "game/ui/TimedUpgrade.h"
 #include "game/ui/UIEventListenerBinder.h"
 
 namespace kestrune {

@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/GameUtilities.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/training/TrainingPanel.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

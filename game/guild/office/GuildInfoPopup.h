@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/growth/SubPopup.h"
 #include "game/net/requests/GuildData.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

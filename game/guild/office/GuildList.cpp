@@ -5,11 +5,11 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/office/GuildListItem.h"
 #include "game/guild/office/GuildSearchPopup.h"
 #include "game/net/HttpRequest.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

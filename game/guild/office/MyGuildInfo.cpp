@@ -6,7 +6,6 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/guild/GuildHeader.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/GuildWidgets.h"
@@ -16,6 +15,7 @@
 #include "game/guild/office/GuildNoticeChangePopup.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -1,9 +1,9 @@
 #include "game/guild/raid/GuildDungeonInfoPopup.h"
 
 #include "game/app/Localized.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/data/StatType.h"
 #include "game/data/records/GuildDungeonData.h"
 #include "game/data/records/ItemTableData.h"
@@ -12,8 +12,8 @@
 #include "game/guild/Membership.h"
 #include "game/guild/raid/RaidLobby.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/app/Localized.h"
 #include "game/guild/GuildDungeonPopup.h"
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -3,7 +3,7 @@
 #include "engine/base/TextFormat.h"
 #include "game/guild/GuildDungeonRankData.h"
 #include "game/guild/GuildWidgets.h"
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

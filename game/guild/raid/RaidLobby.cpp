@@ -6,13 +6,13 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/guild/raid/GuildDungeonRankItem.h"
 #include "game/guild/raid/GuildSettingPopup.h"
 #include "game/guild/raid/RaidRanking.h"
 #include "game/modes/deck/DeckSlot.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,10 +4,10 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/app/pools/PoolManager.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/DissolveController.h"
@@ -19,9 +19,9 @@
 #include "game/growth/hero/Costumes.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"
-#include "game/hud/HudWidgets.h"
 #include "game/net/UserInfo.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -5,8 +5,8 @@
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

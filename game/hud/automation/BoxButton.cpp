@@ -4,11 +4,11 @@
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/automation/BetterEquipment.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -13,11 +13,11 @@
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/automation/BoxButton.h"
 #include "game/quests/Quest.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

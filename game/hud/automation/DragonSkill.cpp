@@ -9,9 +9,9 @@
 #include "game/data/TransformationData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {

@@ -15,10 +15,10 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

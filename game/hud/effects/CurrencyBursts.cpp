@@ -5,8 +5,8 @@
 #include "game/app/SFXManager.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/effects/UICoinEffect.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

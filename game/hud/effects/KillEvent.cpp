@@ -3,8 +3,8 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -6,8 +6,8 @@
 #include "game/data/GameData.h"
 #include "game/data/records/TempleBuffData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -3,7 +3,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -7,7 +7,6 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/Notices.h"
 #include "game/hud/automation/BetterEquipment.h"
 #include "game/hud/main/RankedModes.h"
@@ -15,6 +14,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 

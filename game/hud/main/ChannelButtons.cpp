@@ -2,10 +2,10 @@
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/net/HttpRequest.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/social/ChatManager.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

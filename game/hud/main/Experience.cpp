@@ -9,16 +9,16 @@
 #include "game/data/GameData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/WeeklyQuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/automation/UISavingMode.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

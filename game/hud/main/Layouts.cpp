@@ -1,11 +1,11 @@
 // What the main screen shows in a normal stage, in a dungeon and in the arena.
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/RuneCards.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

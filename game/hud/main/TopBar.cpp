@@ -10,11 +10,11 @@
 #include "game/data/records/PromotionData.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/automation/UISavingMode.h"
 #include "game/net/requests/GuildData.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

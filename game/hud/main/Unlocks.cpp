@@ -8,13 +8,13 @@
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/main/UnlockGuides.h"
 #include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

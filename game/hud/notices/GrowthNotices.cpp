@@ -2,8 +2,8 @@
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/Dots.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 

@@ -8,10 +8,10 @@
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/OpenClaim.h"
+#include "game/rules/PlayerFacts.h"
 
 namespace kestrune {
 

@@ -6,14 +6,14 @@
 #include "game/data/records/TowerStoreData.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/Dots.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/app/Root.h"
-#include "game/hud/PlayerFacts.h"
+#include "game/rules/PlayerFacts.h"
 
 namespace kestrune {
 

@@ -1,8 +1,8 @@
 // The dots on the town's button: is there anything to do in one of its buildings?
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/hud/notices/Dots.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/rules/TownTasks.h"
 #include "game/town/village/TownMap.h"
 

@@ -5,12 +5,12 @@
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/PromotionData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/PVPSkillSocket.h"
 #include "game/hud/overlay/StageUIRuneItem.h"
 #include "game/net/requests/PlayerRankData.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

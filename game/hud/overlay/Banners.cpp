@@ -3,10 +3,10 @@
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/RuneCards.h"
 #include "game/net/requests/Ranking.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

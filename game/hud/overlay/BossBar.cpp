@@ -7,10 +7,10 @@
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/HeroClassData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
+#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,12 +4,12 @@
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/BattleSettings.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentWindow.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 

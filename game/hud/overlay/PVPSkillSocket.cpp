@@ -6,9 +6,9 @@
 #include "game/app/places/SceneLoadManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/HeroSkillData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/skills/hero/Skill.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -3,8 +3,8 @@
 #include "engine/base/TextFormat.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -4,7 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {

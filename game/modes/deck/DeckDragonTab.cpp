@@ -6,9 +6,9 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonList.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/SFXManager.h"
-#include "game/arena/ranking/RankWidgets.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/growth/SubPopup.h"
 #include "game/modes/deck/DeckTab.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -4,9 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/growth/Widgets.h"
 #include "game/net/requests/ForeignData.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

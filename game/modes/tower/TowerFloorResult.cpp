@@ -4,16 +4,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/battle/stage/RequiredRow.h"
+#include "game/app/RequiredRow.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerStageData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardItem.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,12 +6,11 @@
 #include "engine/ui/Label.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
-#include "game/battle/stage/RequiredRow.h"
+#include "game/app/RequiredRow.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerPointRewardData.h"
 #include "game/data/records/TowerStageData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/cards/CardCollection.h"
 #include "game/hud/Notices.h"
 #include "game/modes/TopRank.h"
@@ -28,6 +27,7 @@
 #include "game/ui/Countdown.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

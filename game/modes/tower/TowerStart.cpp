@@ -4,8 +4,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
+#include "game/app/RequiredRow.h"
 #include "game/battle/stage/RaidStart.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/VirtualJoyStick.h"

@@ -8,7 +8,6 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ConsumeLegendShopData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/Notices.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/events/ConsumeEventRankPopup.h"
@@ -23,6 +22,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

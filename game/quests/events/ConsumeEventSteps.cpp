@@ -6,15 +6,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/battle/stage/RequiredRow.h"
+#include "game/app/RequiredRow.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/lists/QuestList.h"
-#include "game/shop/RewardPicture.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

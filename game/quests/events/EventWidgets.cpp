@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/net/UserInfo.h"
-#include "game/shop/RewardPicture.h"
 #include "game/social/ChatManager.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

@@ -6,14 +6,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/battle/stage/RequiredRow.h"
+#include "game/app/RequiredRow.h"
 #include "game/data/records/RouletteGaugeData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/quests/lists/QuestEntry.h"
-#include "game/shop/RewardPicture.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

@@ -8,7 +8,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/RemoteData.h"
@@ -21,6 +20,7 @@
 #include "game/ui/Countdown.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/battle/stage/RequiredRow.h"
+#include "game/app/RequiredRow.h"
 #include "game/data/records/RouletteQuestData.h"
 #include "game/hud/Notices.h"
 #include "game/quests/events/RoulettePopup.h"

@@ -6,8 +6,8 @@
 
 #include "engine/scene/Template.h"
 #include "game/app/Root.h"
-#include "game/growth/SubPopup.h"
 #include "game/shop/coins/CoinShopItem.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

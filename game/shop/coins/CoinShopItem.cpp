@@ -7,8 +7,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/growth/Widgets.h"
 #include "game/ui/ItemFrame.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/information/ShowItemInfoButton.h"
 
 namespace kestrune {

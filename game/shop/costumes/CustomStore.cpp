@@ -12,7 +12,6 @@
 #include "game/data/GameData.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/Dresser.h"
 #include "game/hud/HUD.h"
 #include "game/rules/ItemData.h"
@@ -21,6 +20,7 @@
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -12,10 +12,9 @@
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/OfflineRewardData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/rules/ItemData.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/gifts/OfflineItems.h"
 #include "game/state/SaveManager.h"
@@ -24,6 +23,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -11,12 +11,12 @@
 #include "game/data/TableArray.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/MembershipData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/Notices.h"
 #include "game/rules/ItemData.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/membership/Membership.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

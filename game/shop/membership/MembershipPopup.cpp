@@ -4,7 +4,6 @@
 #include "game/app/Root.h"
 #include "game/data/records/IAPData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/hud/Notices.h"
 #include "game/net/UserInfo.h"
@@ -17,6 +16,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

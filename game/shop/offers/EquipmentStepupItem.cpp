@@ -12,7 +12,6 @@
 #include "game/data/TableArray.h"
 #include "game/data/records/EquipmentStepUpData.h"
 #include "game/data/records/IAPData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/Notices.h"
 #include "game/rules/ItemData.h"
 #include "game/shop/InAppPurchase.h"
@@ -22,6 +21,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

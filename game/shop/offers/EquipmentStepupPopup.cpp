@@ -5,10 +5,10 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/EquipmentStepUpData.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/offers/EquipmentStepupItem.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -19,13 +19,13 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
-#include "game/shop/RewardPicture.h"
 #include "game/shop/offers/FreeRubies.h"
 #include "game/shop/offers/OfferInfoPopup.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

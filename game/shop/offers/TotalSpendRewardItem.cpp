@@ -12,7 +12,6 @@
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/TotalSpendRewardData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/costumes/Nickname.h"
 #include "game/hud/Notices.h"
 #include "game/net/UserInfo.h"
@@ -21,14 +20,15 @@
 #include "game/rules/SavedList.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
-#include "game/shop/RewardPicture.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/offers/TotalSpendPopup.h"
 #include "game/social/ChatManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RewardPicture.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -1,10 +1,10 @@
 #include "game/shop/store/EventPackageListPopup.h"
 
 #include "engine/ui/ScrollView.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/StoreEventPackageItem.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/store/EventPackageStore.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -9,10 +9,10 @@
 #include "game/data/TableArray.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/RewardTrackData.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/tracks/RewardTrack.h"
 #include "game/shop/tracks/TrackPage.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

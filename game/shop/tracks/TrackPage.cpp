@@ -11,7 +11,6 @@
 #include "game/data/records/FundData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/RewardTrackData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/Notices.h"
 #include "game/rules/ItemData.h"
 #include "game/shop/InAppPurchase.h"
@@ -20,6 +19,7 @@
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/shop/tracks/RewardTrack.h"
 #include "game/shop/tracks/TrackPage.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

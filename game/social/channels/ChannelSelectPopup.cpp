@@ -8,11 +8,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/growth/Widgets.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Profile.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

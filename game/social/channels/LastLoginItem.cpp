@@ -2,11 +2,11 @@
 
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/hud/HudWidgets.h"
 #include "game/social/account/Leaving.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

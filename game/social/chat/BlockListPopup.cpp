@@ -6,9 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
-#include "game/growth/Widgets.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

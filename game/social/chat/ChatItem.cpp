@@ -2,12 +2,12 @@
 
 #include "engine/ui/Rect.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/social/chat/ChatLine.h"
 #include "game/ui/BoundedText.h"
+#include "game/ui/HudWidgets.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

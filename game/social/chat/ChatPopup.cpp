@@ -8,7 +8,6 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/social/ChatManager.h"
 #include "game/social/ChatMessage.h"
@@ -16,6 +15,7 @@
 #include "game/social/chat/ChatItem.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {

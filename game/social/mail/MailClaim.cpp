@@ -12,7 +12,7 @@
 #include "game/rules/ItemData.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
-#include "game/shop/RewardPicture.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

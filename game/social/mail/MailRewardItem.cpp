@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/shop/RewardPicture.h"
 #include "game/ui/ItemFrame.h"
+#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 

@@ -3,11 +3,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/growth/Widgets.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailPopup.h"
 #include "game/social/mail/MailRewardItem.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

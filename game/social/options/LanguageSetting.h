@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

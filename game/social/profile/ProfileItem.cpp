@@ -3,9 +3,9 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/social/profile/ProfileSettingPopup.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

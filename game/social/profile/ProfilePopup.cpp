@@ -13,12 +13,11 @@
 #include "game/app/device/AppInfo.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/app/services/LoginManager.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/hud/HUD.h"
-#include "game/hud/PlayerFacts.h"
 #include "game/net/RemoteData.h"
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/Documents.h"
 #include "game/social/account/Leaving.h"
@@ -27,6 +26,7 @@
 #include "game/social/profile/ProfileSettingPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

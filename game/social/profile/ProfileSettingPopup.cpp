@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/app/Root.h"
-#include "game/arena/ranking/RankWidgets.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/hud/HUD.h"
@@ -13,6 +12,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 

@@ -11,7 +11,6 @@
 #include "game/data/GameData.h"
 #include "game/data/records/FarmLevelData.h"
 #include "game/data/records/MembershipData.h"
-#include "game/growth/Widgets.h"
 #include "game/net/ContentLocks.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
@@ -30,6 +29,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

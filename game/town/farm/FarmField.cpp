@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/data/records/QuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/rules/OnScreen.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
@@ -20,6 +19,7 @@
 #include "game/town/farm/SeedPopup.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "game/growth/TimedUpgrade.h"
+#include "game/ui/TimedUpgrade.h"
 
 namespace kestrune {
 

@@ -7,8 +7,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/services/AdManager.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
 #include "game/town/TownClock.h"
@@ -18,6 +16,8 @@
 #include "game/town/farm/FertPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -10,7 +10,6 @@
 #include "game/app/Root.h"
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/QuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
 #include "game/state/SaveManager.h"
@@ -24,6 +23,7 @@
 #include "game/town/fishing/FishingSpotInfoPopup.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/growth/TimedUpgrade.h"
+#include "game/ui/TimedUpgrade.h"
 
 namespace kestrune {
 

@@ -5,12 +5,12 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/growth/StatItem.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 #include "game/town/TownClock.h"
 #include "game/town/fishing/FishingContent.h"
 #include "game/town/fishing/FishingSpot.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

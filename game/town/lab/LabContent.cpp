@@ -8,8 +8,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/town/TownClock.h"
@@ -18,6 +16,8 @@
 #include "game/town/lab/SelectedLabInfo.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,8 +6,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/town/lab/Research.h"
+#include "game/ui/TimedUpgrade.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
-#include "game/growth/TimedUpgrade.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/TimedUpgrade.h"
 
 namespace kestrune {
 

@@ -6,10 +6,10 @@
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
-#include "game/growth/Widgets.h"
 #include "game/town/lumberyard/LumberHaul.h"
 #include "game/town/lumberyard/LumberPlayer.h"
 #include "game/town/lumberyard/Lumberyard.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

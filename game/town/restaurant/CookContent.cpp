@@ -18,7 +18,6 @@
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/DishData.h"
 #include "game/data/records/QuestData.h"
-#include "game/growth/Widgets.h"
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
 #include "game/state/SaveManager.h"
@@ -32,6 +31,7 @@
 #include "game/town/village/TownMap.h"
 #include "game/ui/Bezier.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -6,8 +6,8 @@
 #include "game/data/GameData.h"
 #include "game/data/records/CookLevelData.h"
 #include "game/gacha/GachaProbabilityItem.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -13,8 +13,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TempleBuffData.h"
-#include "game/growth/Widgets.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -11,8 +11,6 @@
 #include "game/app/Root.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/DragonTripData.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
 #include "game/town/TownClock.h"
 #include "game/town/trips/DragonTripRegion.h"
@@ -22,6 +20,8 @@
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -11,8 +11,8 @@
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/CoworkerData.h"
-#include "game/growth/Widgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -10,8 +10,6 @@
 #include "game/data/records/BoxLevelData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/data/records/WeeklyQuestData.h"
-#include "game/growth/TimedUpgrade.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/box/BoxOptions.h"
 #include "game/growth/equipment/box/EquipmentBoxInfoPopup.h"
@@ -22,6 +20,8 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/TimedUpgrade.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

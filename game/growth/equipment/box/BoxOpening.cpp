@@ -11,7 +11,6 @@
 #include "game/app/pools/PersistentPool.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/records/EquipmentData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/box/EquipmentBoxInfoPopup.h"
 #include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
@@ -22,6 +21,7 @@
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,9 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/box/BoxOptions.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

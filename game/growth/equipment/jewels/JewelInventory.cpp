@@ -7,7 +7,6 @@
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/data/records/JewelData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/equipment/jewels/JewelDecompose.h"
 #include "game/growth/equipment/jewels/JewelEquipPopup.h"
@@ -17,6 +16,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/items/Reserve.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

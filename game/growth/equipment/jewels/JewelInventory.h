@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "game/growth/SubPopup.h"
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemGrid.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

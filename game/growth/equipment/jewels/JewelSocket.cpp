@@ -10,9 +10,9 @@
 #include "game/app/Root.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/data/records/JewelData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -9,12 +9,12 @@
 #include "game/app/Root.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/data/records/JewelData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

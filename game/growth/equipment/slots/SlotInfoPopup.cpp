@@ -6,7 +6,6 @@
 #include "game/app/Root.h"
 #include "game/data/records/EquipmentSlotExpData.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/equipment/jewels/JewelInventory.h"
@@ -21,6 +20,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -4,8 +4,8 @@
 #include "engine/base/Setting.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
-#include "game/growth/SubPopup.h"
 #include "game/growth/equipment/slots/SlotRules.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 

@@ -7,7 +7,6 @@
 #include "game/app/SFXManager.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/equipment/slots/SlotInfoPopup.h"
 #include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
@@ -15,6 +14,7 @@
 #include "game/social/ChatManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

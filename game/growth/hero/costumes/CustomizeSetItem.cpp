@@ -10,11 +10,11 @@
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CustomizeSetData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/hero/CustomizePopup.h"
 #include "game/growth/hero/Dresser.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -7,17 +7,17 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/DragonInfoData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonTrainingData.h"
-#include "game/growth/Widgets.h"
 #include "game/growth/dragons/DragonList.h"
 #include "game/modes/worldboss/lobby/WorldBossTeam.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -11,7 +11,6 @@
 #include "game/data/records/RouletteQuestData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/hud/HUD.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/TopRank.h"
 #include "game/modes/worldboss/lobby/UIWorldBossRankItem.h"
 #include "game/modes/worldboss/lobby/WorldBossDragonSetting.h"
@@ -23,6 +22,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -14,14 +14,14 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/Widgets.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
 #include "game/modes/worldboss/overlay/WorldBossSkillSocket.h"
 #include "game/state/UserData.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

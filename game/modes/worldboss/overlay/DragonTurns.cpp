@@ -9,10 +9,10 @@
 #include "game/battle/units/Transformation.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 
 // The skill button of the fight with the world boss, which offers the deck's dragons in turn.

@@ -4,15 +4,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
+#include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
-#include "game/battle/stage/RequiredRow.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/HeroClassData.h"
-#include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/modes/worldboss/overlay/DamageRecord.h"
 #include "game/state/UserData.h"
+#include "game/ui/HudWidgets.h"
 
 // The result of the fight with the world boss: the total, and then what each unit dealt.
 

@@ -1,4 +1,4 @@
-#include "game/growth/SubPopup.h"
+#include "game/ui/SubPopup.h"
 
 #include "game/ui/PopupManager.h"
 

@@ -1,4 +1,4 @@
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 
 #include <algorithm>
 

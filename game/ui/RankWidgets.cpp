@@ -1,4 +1,4 @@
-#include "game/arena/ranking/RankWidgets.h"
+#include "game/ui/RankWidgets.h"
 
 #include <algorithm>
 
@@ -12,8 +12,8 @@
 #include "game/data/TransformationData.h"
 #include "game/data/records/HeroClassData.h"
 #include "game/data/records/ProfileData.h"
-#include "game/growth/Widgets.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

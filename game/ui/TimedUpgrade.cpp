@@ -1,4 +1,4 @@
-#include "game/growth/TimedUpgrade.h"
+#include "game/ui/TimedUpgrade.h"
 
 #include <algorithm>
 
@@ -7,12 +7,12 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/app/services/AdManager.h"
-#include "game/growth/Widgets.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

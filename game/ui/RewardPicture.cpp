@@ -1,4 +1,4 @@
-#include "game/shop/RewardPicture.h"
+#include "game/ui/RewardPicture.h"
 
 #include "engine/ui/Image.h"
 #include "game/app/Root.h"

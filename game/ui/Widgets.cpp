@@ -1,4 +1,4 @@
-#include "game/growth/Widgets.h"
+#include "game/ui/Widgets.h"
 
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/hud/HudWidgets.h"
+#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 
