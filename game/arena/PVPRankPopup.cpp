@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/net/requests/PVPRankInfo.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -23,7 +23,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -140,7 +140,7 @@ void PVPUI::SetLeagueUpdateAnim(int league) {
   LeagueAnimCloseBtn->Interactable = false;
   (rises ? LeagueDowngradeAnim : LeagueUpgradeAnim)->object->Hide();
   Skeleton& banner = *(rises ? LeagueUpgradeAnim : LeagueDowngradeAnim);
-  HudWidgets::Restart(banner, "on").OnComplete(this, [this] { LeagueAnimCloseBtn->Interactable = true; });
+  Restart(banner, "on").OnComplete(this, [this] { LeagueAnimCloseBtn->Interactable = true; });
   banner.Queue("idle", true);
 }
 

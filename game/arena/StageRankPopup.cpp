@@ -15,6 +15,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -12,6 +12,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/Grades.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/EquipmentData.h"
@@ -28,7 +29,9 @@
 #include "game/shop/PackRewardItem.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankWidgets.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -156,7 +159,7 @@ void UserInfoPopup::ShowEquipment() {
       slot.ItemObj->Show();
       SetLevelText(*slot.Level, ForeignData::Level(piece->Lv));
       slot.ItemImage->Sprite = Sprite::Find(row->Icon);
-      slot.ItemBG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", row->Grade));
+      slot.ItemBG->Sprite = GradeFrame(row->Grade);
     }
     if (index >= userData.EquipmentSlotDatas.size()) continue;
     const EquipmentSlotData& sockets = userData.EquipmentSlotDatas[index];
@@ -173,7 +176,7 @@ void UserInfoPopup::ShowCards() {
     const std::optional<CardRow> row = skills.Row(IdAt(userData.HeroSkillList, slot));
     if (!row) continue;
     const auto card = userData.HeroSkillDic.find(row->ID);
-    ShowCell(*Skills[slot], row->Icon, FormatText("ui_item_box_{0}", row->Grade),
+    ShowCell(*Skills[slot], row->Icon, GradeBox(row->Grade),
              card == userData.HeroSkillDic.end() ? "" : FormatText("Lv.{0}", ForeignData::Level(card->second.Level)));
   }
   for (std::size_t slot = 0; slot < Runes.size(); ++slot) {

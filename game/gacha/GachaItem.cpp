@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/growth/cards/GradeEffect.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -18,7 +19,7 @@ void GachaItem::Initialize(int newGrade, Ref<Sprite> sprite, int nameKey) {
   IsNew = false;
   Fx->object->Hide();
   Item->SetLocalScale(0);
-  BG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", grade));
+  BG->Sprite = GradeFrame(grade);
   ItemIcon->Sprite = sprite;
   CanvasGroup->Opacity = 0;
 }

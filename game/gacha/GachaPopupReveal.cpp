@@ -5,6 +5,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/data/Grades.h"
 #include "game/gacha/GachaItem.h"
 #include "game/gacha/GachaNewItem.h"
 #include "game/gacha/GachaPopup.h"
@@ -93,7 +94,7 @@ void GachaPopup::Present(const GachaItem& cell) {
   if (categoryIdx == SummonCategory::Coworker)
     GachaNewItem->ActivateCoworker(name, cell.CharacterKey);
   else
-    GachaNewItem->Activate(name, FormatText("ui_item_box_{0}", cell.Grade()), cell.ItemIcon->Sprite);
+    GachaNewItem->Activate(name, GradeBox(cell.Grade()), cell.ItemIcon->Sprite);
   GachaNewItem->ActivateExpFx(Shown().Cards, cell.CardID);
   SFXManager::Instance()->PlaySFX("GachaRare", 1, true);
   GachaNewItem->ActivateAnim();

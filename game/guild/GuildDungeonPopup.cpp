@@ -4,6 +4,9 @@
 #include <chrono>
 
 #include "engine/base/TextFormat.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
@@ -17,8 +20,8 @@
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -85,7 +88,7 @@ void GuildDungeonPopup::SetHPGauge(int dungeon, Image& gauge, Label& text) {
   const auto* row = tables.GetTableDataByID<GuildDungeonData>(dungeon);
   const auto* boss = row ? tables.GetTableDataByID<CharacterData>(row->BossCharacterKey) : nullptr;
   BossEntireHP = boss ? boss->HP + boss->HPMOD * (double(BossLevel) - 1) : 0;
-  gauge.Fill = HudWidgets::Share(BossHP, BossEntireHP);
+  gauge.Fill = Share(BossHP, BossEntireHP);
   text.SetText(FormatText("{0:N2}%", gauge.Fill * 100));
 }
 

@@ -2,17 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/GuildLevelData.h"
 #include "game/net/requests/GuildData.h"
 #include "game/rules/TimeManager.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -27,8 +29,13 @@ int LevelOf(int exp) {
 }  // namespace
 
 void GuildWidgets::ShowMark(Image& flagImage, Image& emblemImage, int flag, int emblem) {
-  flagImage.Sprite = UISprite("icon_flag_" + std::to_string(std::clamp(flag, 1, MarkCount)));
-  emblemImage.Sprite = UISprite("icon_symbol_" + std::to_string(std::clamp(emblem, 1, MarkCount)));
+  flagImage.Sprite = Sprite::Find("icon_flag_" + std::to_string(std::clamp(flag, 1, MarkCount)));
+  emblemImage.Sprite = Sprite::Find("icon_symbol_" + std::to_string(std::clamp(emblem, 1, MarkCount)));
+}
+
+void GuildWidgets::ShowMark(const GuildData* guild, Image& flag, Image& emblem) {
+  ShowMark(flag, emblem, guild ? guild->Flag : 1, guild ? guild->Emblem : 1);
+  emblem.object->SetShown(guild != nullptr);
 }
 
 void GuildWidgets::ShowPlain(Label& label, std::string_view text, std::size_t length) {
@@ -57,14 +64,6 @@ void GuildWidgets::ShowExp(Label& text, Image& gauge, int exp) {
   const std::int64_t gained = std::int64_t(exp) - (row && level > 1 ? row->ObtainedExp : 0);
   text.SetText(row ? FormatText("{0}/{1}", gained, row->LevelUpExp) : "MAX");
   gauge.Fill = row ? Share(double(gained), row->LevelUpExp) : 1;
-}
-
-void GuildWidgets::ShowRank(Label& number, Image& medal, int rank) {
-  const bool hasMedal = rank >= 1 && rank <= 3;
-  number.SetText(rank < 1 ? "-" : std::to_string(rank));
-  number.object->SetShown(!hasMedal);
-  medal.object->SetShown(hasMedal);
-  if (hasMedal) medal.Sprite = UISprite("icon_pvp_" + std::to_string(rank));
 }
 
 std::string GuildWidgets::TimeSince(std::int64_t time) {

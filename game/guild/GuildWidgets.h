@@ -6,6 +6,7 @@
 
 namespace kestrune {
 
+class GuildData;
 class Image;
 class Label;
 
@@ -18,13 +19,13 @@ inline constexpr std::size_t NameLength = 16, NoticeLength = 80;
 
 // A number without a picture shows the nearest one.
 void ShowMark(Image& flagImage, Image& emblemImage, int flag, int emblem);
+// Without a guild: a plain flag.
+void ShowMark(const GuildData* guild, Image& flag, Image& emblem);
 // What another player wrote: without markup, on one line, and cut after so many characters.
 void ShowPlain(Label& label, std::string_view text, std::size_t length = NameLength);
 void ShowLevel(Label& label, int exp);
 // The way to the next level; "MAX" at the last one.
 void ShowExp(Label& text, Image& gauge, int exp);
-// A medal for the first three, the number for the others, "-" without a rank.
-void ShowRank(Label& number, Image& medal, int rank);
 // "3d ago", "5h ago" or "12m ago".
 std::string TimeSince(std::int64_t time);
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 
@@ -14,7 +15,7 @@ void GuildsRankItem::Initialize(const GuildsRankData& data, int place) {
   GuildWidgets::ShowPlain(*GuildName, data.GuildName);
   GuildMember->SetText(FormatText("{0}/{1}", data.MemberCount, Membership::MaxMembers));
   GuildWidgets::ShowMark(*Flag, *Emblem, data.Flag, data.Emblem);
-  GuildWidgets::ShowRank(*Rank, *TopRankImage, place);
+  ShowRank(*Rank, *TopRankImage, place);
   GuildWidgets::ShowLevel(*GuildLevel, data.Exp);
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/hud/Notices.h"
 #include "game/hud/StageUI.h"
@@ -9,7 +11,6 @@
 #include "game/net/UserInfo.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -1,12 +1,17 @@
 #include "game/hud/NewMapEffectPopup.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -24,7 +29,7 @@ void NewMapEffectPopup::Initialize(Ref<ContentUI> content, const NewMapQuestData
   const StageManager* stage = StageManager::Instance();
   const int map = stage && stage->SelectedMap ? stage->SelectedMap->Index : 0;
   StageName->SetText(LocalizedText(FirstMapText + map));
-  Picture->Sprite = HudWidgets::UISprite("ui_chapter_" + std::to_string(map + 1));
+  Picture->Sprite = Sprite::Find("ui_chapter_" + std::to_string(map + 1));
   StageText->SetText(Localized(StageReachedText, data.Destination));
   ActivateAnim(1);
   BindUIEventListener();
@@ -32,7 +37,7 @@ void NewMapEffectPopup::Initialize(Ref<ContentUI> content, const NewMapQuestData
 
 void NewMapEffectPopup::ActivateAnim(int number) {
   LoadingText->object->Hide();
-  HudWidgets::Restart(*Anim, "on_1");
+  Restart(*Anim, "on_1");
   Anim->Queue("idle_1");
   Anim->Queue("off_" + std::to_string(number)).OnComplete(this, [this] { StartRoutine(LoadNextStageAfterTime()); });
 }

@@ -3,6 +3,10 @@
 #include <cmath>
 
 #include "engine/base/Numbers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/app/places/SceneLoadManager.h"
@@ -16,13 +20,12 @@
 #include "game/skills/hero/Skill.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(SkillSocket);
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -66,7 +69,7 @@ void SkillSocket::Initialize(int key) {
   if (row) {
     const Ref<Skill> skill = root.HeroSkillLoader->GetSkill(key);
     cooldown = skill ? skill->GetCoolDown() : row->CoolDown;
-    SkillImg->Sprite = UISprite(row->SkillIcon);
+    SkillImg->Sprite = Sprite::Find(row->SkillIcon);
   } else {
     CoolDownImg->object->Hide();
     WaitCoolDownImg->object->Hide();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/MapData.h"
@@ -10,13 +12,11 @@
 #include "game/hud/overlay/TotemIndicator.h"
 #include "game/net/RemoteData.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(StageUI);
-
-using namespace HudWidgets;
 
 void StageUI::SetStageName(const MapData& map) {
   StageName->SetText(LocalizedText(map.MapNameKey));

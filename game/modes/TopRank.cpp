@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/growth/hero/CustomizeCharacter.h"
+#include "game/ui/Figures.h"
 #include "game/ui/RankWidgets.h"
 
 namespace kestrune {

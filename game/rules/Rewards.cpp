@@ -9,6 +9,7 @@
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
+#include "game/data/Grades.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -49,10 +50,6 @@ constexpr std::int64_t LimitedCostumeSeconds = 7 * 86400;
 
 std::string Text(const Root& root, int id) {
   return std::string(root.GameData->LocalizedText(id));
-}
-
-std::string BoxOfGrade(int grade) {
-  return "ui_item_box_" + std::to_string(grade);
 }
 
 // The third dragon opens the expeditions, which is told once on each device.
@@ -121,7 +118,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
       line.Name = Text(*this, unit->NameKey);
     if (const auto* looks = GameData->GetTableDataByID<CharacterResourceData>(row->CharacterKey))
       line.Icon = looks->Icon;
-    line.BGIcon = BoxOfGrade(row->Grade);
+    line.BGIcon = GradeBox(row->Grade);
     line.IsCoworker = true;
     line.Key = key;
     add(std::move(line));
@@ -135,7 +132,7 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
     line.Count = count;
     line.Name = Text(*this, row->NameKey);
     line.Icon = row->SkillIcon;
-    line.BGIcon = BoxOfGrade(row->Grade);
+    line.BGIcon = GradeBox(row->Grade);
     line.IsSkill = true;
     line.Key = key;
     add(std::move(line));

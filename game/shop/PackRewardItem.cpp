@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/Grades.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
 #include "game/ui/RewardPicture.h"
@@ -26,7 +27,7 @@ void PackRewardItem::Init(Ref<Sprite> sprite, std::string_view bgIcon, std::stri
 void PackRewardItem::InitWithReward(int key, int count, std::function<void()> onTap) {
   using Kind = RewardPicture::Kind;
   const RewardPicture picture = RewardPicture::Of(key);
-  Init(picture.Icon, FormatText("ui_item_box_{0}", picture.Grade), picture.Icon ? NumberText(count) : "");
+  Init(picture.Icon, GradeBox(picture.Grade), picture.Icon ? NumberText(count) : "");
   if (const Kind kind = RewardPicture::KindOf(key); kind == Kind::Asset || kind == Kind::Costume) onTap = {};
   if (picture.Icon) Root::Instance()->HUD->AddItemInfo(object, key, std::move(onTap));
 }
@@ -37,7 +38,7 @@ void PackRewardItem::InitWithAsset(int itemKey, int count) {
   if (row)
     Init(row->Icon, row->BGIcon, NumberText(count));
   else
-    Init("icon_box", "ui_item_box_0", NumberText(count));
+    Init("icon_box", GradeBox(0), NumberText(count));
   root.HUD->AddItemInfo(object, itemKey);
 }
 

@@ -4,6 +4,10 @@
 
 #include "engine/device/Community.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/device/Language.h"
@@ -13,7 +17,6 @@
 #include "game/net/UserInfo.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/RankWidgets.h"
 
 namespace kestrune {
@@ -27,7 +30,7 @@ void SideMenu::Initialize(Ref<ContentUI> content) {
   const auto promotions = root.GameData->TableDataDic<PromotionData>();
   if (const auto* promotion = promotions.Find(std::min(root.UserData->Promotion, promotions.size() - 1))) {
     PromotionName->SetText(LocalizedText(promotion->NameKey));
-    PromotionIcon->Sprite = HudWidgets::UISprite(promotion->IconSprite);
+    PromotionIcon->Sprite = Sprite::Find(promotion->IconSprite);
   }
   UpdateProfileIcon();
   LoungeBtn->object->SetShown(root.DeviceLanguage == Language::Korean);

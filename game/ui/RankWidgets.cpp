@@ -55,25 +55,16 @@ void ShowMembership(Ref<Skeleton> medal, int stars) {
   if (level >= 1) medal->Set(FormatText("idle_{0}", level), true);
 }
 
-void ShowDragonFigure(Skeleton& figure, int dragonIdx) {
-  const auto* dragon = dragonIdx < 0 ? nullptr : Root::Instance()->TransformationData->GetData(dragonIdx);
-  figure.object->SetShown(dragon);
-  if (!dragon) return;
-  if (figure.Data != dragon->SkeletonData) figure.SetData(dragon->SkeletonData);
-  if (figure.Current() != "idle") figure.Set("idle", true);
-}
-
-void SelectTab(const std::vector<Ref<Button>>& tabs, int chosen) {
-  for (int index = 0; const Ref<Button>& tab : tabs)
-    SetButtonSprite(*tab, index++ == chosen ? "ui_popup_btn_tap_select" : "ui_popup_btn_tap_unselect");
+void ShowRank(Label& number, Image& medal, int rank) {
+  const bool hasMedal = rank >= 1 && rank <= Medals;
+  number.SetText(rank < 1 ? "-" : NumberText(rank));
+  number.object->SetShown(!hasMedal);
+  medal.object->SetShown(hasMedal);
+  if (hasMedal) medal.Sprite = RankMedal(rank);
 }
 
 void RankBadge::SetRank(int rank) {
-  SetText(rank < 1 ? "-" : NumberText(rank));
-  if (rank < 1 || rank > Medals) return;
-  Rank->object->Hide();
-  TopRankImage->object->Show();
-  TopRankImage->Sprite = RankMedal(rank);
+  ShowRank(*Rank, *TopRankImage, rank);
 }
 
 void RankBadge::SetText(std::string_view text) {

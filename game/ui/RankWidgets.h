@@ -7,6 +7,8 @@
 
 namespace kestrune {
 
+class Image;
+class Label;
 class Skeleton;
 class Sprite;
 
@@ -21,20 +23,17 @@ Ref<Sprite> ClassPicture(int heroClass);
 Ref<Sprite> RankMedal(int rank);
 // Hidden below the first level. A widget may lack the medal.
 void ShowMembership(Ref<Skeleton> medal, int stars);
-// Plays "idle"; hidden for -1.
-void ShowDragonFigure(Skeleton& figure, int dragonIdx);
-// Draws one tab button as chosen and the others as not.
-void SelectTab(const std::vector<Ref<class Button>>& tabs, int chosen);
+// A medal for the first three, the number for the others, "-" below 1.
+void ShowRank(Label& number, Image& medal, int rank);
 
 // The rank of a row, on the template "Ranks/Badge": a medal for the first three, else a text.
 class RankBadge : public Component {
   CONTENT(RankBadge);
 
  public:
-  FIELD(Ref<class Image>, TopRankImage);
-  FIELD(Ref<class Label>, Rank);
+  FIELD(Ref<Image>, TopRankImage);
+  FIELD(Ref<Label>, Rank);
 
-  // "-" below 1.
   void SetRank(int rank);
   void SetText(std::string_view text);
 };

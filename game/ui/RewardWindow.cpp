@@ -15,6 +15,7 @@
 #include "game/app/SFXManager.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/battle/stage/UIDropFarmingItem.h"
+#include "game/data/Grades.h"
 #include "game/data/TransformationData.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
@@ -167,7 +168,7 @@ Routine RewardWindow::Reveal() {
 void RewardWindow::ShowItem(RewardItem& item, const ItemData& reward) {
   item.object->Show();
   Root::Instance()->HUD->AddItemInfo(item.object, reward.ID != 0 ? reward.ID : reward.Key);
-  const std::string_view bg = reward.BGIcon.empty() ? "ui_item_box_0" : std::string_view(reward.BGIcon);
+  const std::string bg = reward.BGIcon.empty() ? GradeBox(0) : reward.BGIcon;
   if (reward.IsDragon) {
     item.InitWithSprite(DragonImage(reward.RewardDragonIdx), bg, "normal");
     item.ItemName->SetText(reward.Name);

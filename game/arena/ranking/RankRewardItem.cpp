@@ -41,7 +41,7 @@ void ShowReward(PackRewardItem& cell, int key, int count) {
     if (const ItemTableData* row = root.GameData->GetItemTableData(Item(key))) picture = Sprite::Find(row->Icon);
   }
   cell.ItemImage->Sprite = picture;
-  cell.BGIcon->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", grade));
+  cell.BGIcon->Sprite = GradeFrame(grade);
   cell.ItemCount->SetText(picture ? NumberText(count) : "");
 }
 

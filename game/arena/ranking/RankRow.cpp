@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/ui/RankWidgets.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {

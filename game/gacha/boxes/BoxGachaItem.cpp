@@ -2,22 +2,17 @@
 
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(BoxGachaItem);
 
-namespace {
-
-constexpr int FirstGradeText = 3501;
-
-}  // namespace
-
 void BoxGachaItem::Initialize(int grade, Ref<Sprite> sprite, int nameKey) {
   GachaItem::Initialize(grade, sprite, nameKey);
   ShowOneItemUI(false);
   NameText->SetText(LocalizedText(nameKey));
-  GradeText->SetText(LocalizedText(FirstGradeText + grade));
+  GradeText->SetText(GradeName(grade));
 }
 
 void BoxGachaItem::ShowOneItemUI(bool show) {

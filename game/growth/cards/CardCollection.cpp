@@ -16,6 +16,7 @@
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -94,8 +95,8 @@ std::optional<CardRow> CardCollection::Row(int id) const {
 }
 
 Ref<Sprite> CardCollection::Frame(std::optional<int> grade) const {
-  if (Kind != CardKind::Relic) return Sprite::Find(FormatText("ui_item_box_{0}", grade.value_or(0)));
-  return Sprite::Find(grade ? FormatText("ui_artifact_box_{0}", *grade) : "ui_artifact_box");
+  if (Kind != CardKind::Relic) return GradeFrame(grade.value_or(0));
+  return grade ? RoundFrame(*grade) : Sprite::Find("ui_artifact_box");
 }
 
 Card* CardCollection::Find(int id) const {

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/growth/cards/GradeEffect.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -14,7 +15,7 @@ REGISTER(UpgradeItem);
 void UpgradeItem::Initiallize(const UpgradeData& upgrade) {
   data = upgrade;
   Fx->object->Hide();
-  BG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", data.Grade));
+  BG->Sprite = GradeFrame(data.Grade);
   Icon->Sprite = Sprite::Find(data.SpriteName);
   PrevLevel->SetText(NumberText(data.PrevLevel));
   UpgradeLevel->SetText(NumberText(data.PrevLevel));

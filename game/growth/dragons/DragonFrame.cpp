@@ -30,6 +30,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ButtonHoldHandler.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

@@ -27,6 +27,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

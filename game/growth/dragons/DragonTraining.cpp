@@ -10,7 +10,7 @@
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/hud/Notices.h"
-#include "game/ui/Widgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 

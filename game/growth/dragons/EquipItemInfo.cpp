@@ -10,7 +10,6 @@
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/growth/cards/CardCollection.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/state/UserData.h"
 #include "game/ui/Widgets.h"

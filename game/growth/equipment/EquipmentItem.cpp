@@ -11,7 +11,7 @@
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/items/ItemLooks.h"
-#include "game/ui/Widgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 

@@ -11,7 +11,6 @@
 #include "game/data/GameData.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/data/records/WeeklyQuestData.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
@@ -102,7 +101,7 @@ void SellWithReward(const std::vector<Held<Equipment>>& pieces) {
 void ShowPiece(const Equipment& piece, Image& icon, Image& frame, Label& level) {
   const EquipmentData& row = RowOf(piece);
   icon.Sprite = Sprite::Find(row.Icon);
-  frame.Sprite = ItemFrame(row.Grade);
+  frame.Sprite = GradeFrame(row.Grade);
   SetLevelText(level, piece.Level);
 }
 

@@ -7,7 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/equipment/EquipmentRules.h"
-#include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -23,6 +23,7 @@
 #include "game/hud/Notices.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

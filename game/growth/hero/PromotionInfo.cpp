@@ -16,6 +16,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

@@ -5,7 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "game/app/SFXManager.h"
-#include "game/ui/Widgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 

@@ -8,8 +8,8 @@
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
 #include "game/growth/items/Hammer.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
-#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

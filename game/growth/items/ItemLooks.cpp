@@ -1,26 +1,13 @@
+
 #include "game/growth/items/ItemLooks.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
-#include "game/app/Localized.h"
 #include "game/app/SFXManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-std::string_view GradeName(int grade) {
-  constexpr int FirstGradeText = 3501;
-  return LocalizedText(FirstGradeText + grade);
-}
-
-Ref<Sprite> ItemFrame(int grade) {
-  return Sprite::Find("ui_item_box_" + NumberText(grade));
-}
-
-Ref<Sprite> RoundFrame(int grade) {
-  return Sprite::Find("ui_artifact_box_" + NumberText(grade));
-}
 
 void DropIn(Ref<Image> icon, Ref<Object> holder, std::function<void()> landed) {
   StopDropIn(icon, holder);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string_view>
 
 #include "engine/scene/Ref.h"
 
@@ -9,14 +8,8 @@ namespace kestrune {
 
 class Image;
 class Object;
-class Sprite;
 
-// How equipment, jewels and runes look and move.
-
-std::string_view GradeName(int grade);
-// The square frame of equipment and jewels, and the round one of runes and relics.
-Ref<Sprite> ItemFrame(int grade);
-Ref<Sprite> RoundFrame(int grade);
+// How equipment, jewels and runes move.
 
 // The icon falls into its holder, which shakes. The holder rests at the anchored position (0, 0).
 void DropIn(Ref<Image> icon, Ref<Object> holder, std::function<void()> landed);

@@ -9,7 +9,6 @@
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/growth/StatChange.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/RuneCards.h"
 #include "game/ui/Widgets.h"

@@ -12,7 +12,6 @@
 #include "game/data/records/RuneUpgradeData.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/dragons/DragonPopup.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/RuneRules.h"
 #include "game/growth/runes/SwordRuneFusion.h"

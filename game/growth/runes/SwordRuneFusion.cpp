@@ -12,7 +12,6 @@
 #include "game/growth/StatChange.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/items/Hammer.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/growth/items/Reserve.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/RuneCards.h"
@@ -21,6 +20,7 @@
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
 #include "game/social/ChatManager.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/growth/items/ItemGrid.h"
 #include "game/growth/items/ItemLooks.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {

@@ -32,6 +32,7 @@
 #include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/TimedUpgrade.h"
 #include "game/ui/Widgets.h"

@@ -20,8 +20,8 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ButtonHoldHandler.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
-#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

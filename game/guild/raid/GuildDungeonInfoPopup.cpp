@@ -1,5 +1,10 @@
 #include "game/guild/raid/GuildDungeonInfoPopup.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
@@ -13,9 +18,9 @@
 #include "game/guild/raid/RaidLobby.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -47,9 +52,9 @@ void GuildDungeonInfoPopup::Initialize(GuildDungeonPopup& popup, int idx) {
 void GuildDungeonInfoPopup::SetDungeonInfo() {
   const GuildDungeonData& row = RequiredRow<GuildDungeonData>(id);
   DungeonName->SetText(LocalizedText(row.NameKey));
-  DungeonLevel->SetText(HudWidgets::LevelText(dungeonLevel));
-  Reward1->Sprite = HudWidgets::UISprite(RequiredRow<ItemTableData>(row.RewardKey[0]).Icon);
-  Reward2->Sprite = HudWidgets::UISprite(RequiredRow<ItemTableData>(row.RewardKey[1]).Icon);
+  SetLevelText(*DungeonLevel, dungeonLevel);
+  Reward1->Sprite = Sprite::Find(RequiredRow<ItemTableData>(row.RewardKey[0]).Icon);
+  Reward2->Sprite = Sprite::Find(RequiredRow<ItemTableData>(row.RewardKey[1]).Icon);
   FrameAsItem(*Reward1, row.RewardKey[0]);
   FrameAsItem(*Reward2, row.RewardKey[1]);
   const float scale = id == WyrmDungeon ? WyrmScale : BossScale;

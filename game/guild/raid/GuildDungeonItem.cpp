@@ -1,8 +1,9 @@
 #include "game/guild/raid/GuildDungeonItem.h"
 
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/guild/GuildDungeonPopup.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -14,7 +15,7 @@ void GuildDungeonItem::Initialize(GuildDungeonPopup& popup, int id, bool isOpen)
   Locked->SetShown(!isOpen);
   Selected->SetShown(isOpen);
   if (!isOpen) return;
-  Level->SetText(popup.BossLevel < 1 ? "-" : HudWidgets::LevelText(popup.BossLevel));
+  Level->SetText(popup.BossLevel < 1 ? "-" : LevelText(popup.BossLevel));
   popup.SetHPGauge(id, *GaugeFill, *GaugeFillText);
 }
 

@@ -1,9 +1,12 @@
 #include "game/guild/raid/GuildDungeonRankItem.h"
 
 #include "engine/base/TextFormat.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/guild/GuildDungeonRankData.h"
 #include "game/guild/GuildWidgets.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/RankWidgets.h"
 
 namespace kestrune {
 
@@ -12,8 +15,8 @@ REGISTER(GuildDungeonRankItem);
 void GuildDungeonRankItem::Initialize(const GuildDungeonRankData& data, bool isPlayer) {
   GuildWidgets::ShowPlain(*Nickname, data.Nickname);
   Score->SetText(FormatText("{0:N0}", data.Score));
-  GuildWidgets::ShowRank(*Rank, *TopRankImage, data.Rank);
-  object->Get<Image>()->Sprite = HudWidgets::UISprite(isPlayer ? "plate_yellow" : "plate");
+  ShowRank(*Rank, *TopRankImage, data.Rank);
+  object->Get<Image>()->Sprite = Sprite::Find(isPlayer ? "plate_yellow" : "plate");
 }
 
 }  // namespace kestrune

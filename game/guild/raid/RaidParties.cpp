@@ -21,7 +21,7 @@
 #include "game/guild/Membership.h"
 #include "game/net/UserInfo.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -48,7 +48,7 @@ Ref<Player> AddMemberHero(StageManager& stage, const GuildMemberData& member, Ve
   hero->PlayerSection = stage.CurrentSection();
   hero->PlayerUI->Show();
   GuildWidgets::ShowPlain(*hero->Nickname, member.Nickname);
-  hero->Level->SetText(HudWidgets::LevelText(member.PlayerLevel));
+  SetLevelText(*hero->Level, member.PlayerLevel);
   hero->ActivateSpotLight(false);
   hero->WarpPos(position);
   stage.Enlist(hero, HeroCharacter, std::max(member.PlayerLevel, 1));

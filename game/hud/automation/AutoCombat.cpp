@@ -1,12 +1,16 @@
 // Auto combat stays off only while the player steers.
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -47,12 +51,12 @@ void HUD::ToggleAutoCombat() {
 }
 
 void HUD::SetAutoCombatAnim() {
-  HudWidgets::KeepLooping(*AutoCombatButton->object->GetInChildren<Skeleton>(), AutoCombat ? "on" : "off");
+  KeepLooping(*AutoCombatButton->object->GetInChildren<Skeleton>(), AutoCombat ? "on" : "off");
 }
 
 void HUD::ActivateAutoCombatWarning(std::string_view str) {
   AutoCombatWarningText->SetText(str);
-  HudWidgets::ShowWarning(AutoCombatWarning, sec);
+  ShowWarning(AutoCombatWarning, sec);
 }
 
 }  // namespace kestrune

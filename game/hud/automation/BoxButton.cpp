@@ -1,5 +1,7 @@
 #include "game/hud/automation/BoxButton.h"
 
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/equipment/EquipmentRules.h"
@@ -8,11 +10,10 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -63,7 +64,7 @@ void HUD::CheckBoxLevelUp() {
 }
 
 void HUD::SetBoxLevel() {
-  BoxLevelText->SetText(LevelText(Root::Instance()->UserData->BoxLevel));
+  SetLevelText(*BoxLevelText, Root::Instance()->UserData->BoxLevel);
 }
 
 }  // namespace kestrune

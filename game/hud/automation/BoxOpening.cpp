@@ -1,6 +1,10 @@
 // Boxes open by themselves, batch by batch; what is below the chosen grade is sold at once.
 #include <algorithm>
 
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
@@ -17,11 +21,9 @@
 #include "game/quests/Quest.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 

@@ -2,6 +2,10 @@
 #include <algorithm>
 
 #include "engine/base/Setting.h"
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
@@ -11,12 +15,10 @@
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -91,7 +93,7 @@ void HUD::ActivateAutoDragonSkillButton(bool shouldActivate) {
 
 void HUD::UpdateDragonButtonIcon() {
   DragonButtonIcon->Sprite =
-      UISprite("icon_main_dragon_transform_" + std::to_string(Root::Instance()->UserData->CurrDragonIdx));
+      Sprite::Find("icon_main_dragon_transform_" + std::to_string(Root::Instance()->UserData->CurrDragonIdx));
 }
 
 void HUD::ActivateDragonSkillButton() {

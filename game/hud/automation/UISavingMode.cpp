@@ -6,7 +6,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/CamController.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
@@ -18,13 +21,11 @@
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(UISavingMode);
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -87,7 +88,7 @@ void UISavingMode::OnFrame() {
 }
 
 void UISavingMode::UpdatePlayerLevel() {
-  Level->SetText(LevelText(Root::Instance()->UserData->PlayerLevel));
+  SetLevelText(*Level, Root::Instance()->UserData->PlayerLevel);
 }
 
 void UISavingMode::UpdateCombatPower() {
@@ -95,7 +96,7 @@ void UISavingMode::UpdateCombatPower() {
 }
 
 void UISavingMode::UpdateGuildProfile(const GuildData* data) {
-  ShowGuildMark(data, *GuildFlag, *GuildSymbol);
+  GuildWidgets::ShowMark(data, *GuildFlag, *GuildSymbol);
   GuildWidgets::ShowPlain(*GuildName, data ? std::string_view(data->Name) : LocalizedText(NoGuildText));
 }
 

@@ -1,12 +1,16 @@
 // Coins and rubies that fly to the top bar, and the gain that rises beside their counter.
 #include "engine/base/Random.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/hud/HUD.h"
 #include "game/hud/effects/UICoinEffect.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -46,7 +50,7 @@ void ShowGain(Ref<Label> text, Ref<Skeleton> sparkle, float x, double amount) {
   rect->SetAnchoredPosition({x, 0});
   text->Color = {1, 1, 1, 0};
   text->object->Show();
-  HudWidgets::Restart(*sparkle, "gold").OnComplete(text.Get(), [=] {
+  Restart(*sparkle, "gold").OnComplete(text.Get(), [=] {
     sparkle->object->Hide();
     Tween::Sequence()
         .Append(Tween::Fade(text, 1, 0.8f))

@@ -1,10 +1,12 @@
 #include "game/hud/effects/KillEvent.h"
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -34,7 +36,7 @@ void KillEvent::Activate(int killCount) {
 
 Routine KillEvent::BannerRoutine() {
   for (const Ref<Object>& later : {KillLabel, Praise, RewardUI}) later->Hide();
-  HudWidgets::PlayEntrance(*Animation);
+  PlayEntrance(*Animation);
   co_await RealSeconds{0.5f};
   KillLabel->Show();
   co_await RealSeconds{0.5f};

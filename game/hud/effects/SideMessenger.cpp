@@ -1,5 +1,9 @@
 #include "game/hud/effects/SideMessenger.h"
 
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
@@ -7,7 +11,6 @@
 #include "game/data/records/TempleBuffData.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 

@@ -1,9 +1,12 @@
 #include "game/hud/effects/WorldChatMsg.h"
 
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/hud/HUD.h"
-#include "game/ui/HudWidgets.h"
+#include "game/hud/HudWidgets.h"
 
 namespace kestrune {
 
@@ -15,7 +18,7 @@ void WorldChatMsg::Activate(std::string_view str, float pos, float fadeTime) {
   Bg->Set("on");
   Text->SetText(str);
   sec.Kill();
-  sec = HudWidgets::FadeInAndOut(Message, object, fadeTime, 3.1f);
+  sec = FadeInAndOut(Message, object, fadeTime, 3.1f);
 }
 
 void HUD::ActivateWorldChatMsg(std::string str, float pos, float fadeTime) {

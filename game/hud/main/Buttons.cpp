@@ -1,4 +1,6 @@
 // Where the buttons of the main screen lead, and what keeps them shut.
+#include "engine/ui/Button.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -14,7 +16,6 @@
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 

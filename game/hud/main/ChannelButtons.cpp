@@ -1,11 +1,13 @@
 // Events, offers and ranks are for players on a regular channel who have left the first stage behind.
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/social/ChatManager.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -17,9 +19,7 @@ void Sparkle(HUD& hud, const Button& button) {
   const auto effect = PersistentPool::Instance()->GetObject<Skeleton>(hud.BtnAppearFx, hud.TopUIGroup.Get());
   effect->object->SetLocalScale(1);
   effect->object->SetWorldPosition(button.object->WorldPosition());
-  HudWidgets::Restart(*effect, "on").OnComplete(&hud, [effect] {
-    PersistentPool::Instance()->Restore(effect->object);
-  });
+  Restart(*effect, "on").OnComplete(&hud, [effect] { PersistentPool::Instance()->Restore(effect->object); });
 }
 
 Routine ButtonAppearAnim(Ref<HUD> hud) {

@@ -2,6 +2,9 @@
 
 #include "engine/base/TextFormat.h"
 #include "engine/draw/Screen.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
@@ -17,12 +20,10 @@
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -81,7 +82,7 @@ void HUD::UpdateExp(double add) {
 }
 
 void HUD::UpdatePlayerLevel() {
-  PlayerLevelText->SetText(LevelText(Root::Instance()->UserData->PlayerLevel));
+  SetLevelText(*PlayerLevelText, Root::Instance()->UserData->PlayerLevel);
   GuildPlayerLevel->SetText(PlayerLevelText->Text());
   UISavingMode->UpdatePlayerLevel();
 }

@@ -1,15 +1,18 @@
 // What the main screen shows in a normal stage, in a dungeon and in the arena.
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/RuneCards.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 

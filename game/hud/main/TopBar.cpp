@@ -1,6 +1,10 @@
 // The balances and the profile.
 #include <algorithm>
 
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
@@ -14,11 +18,10 @@
 #include "game/hud/automation/UISavingMode.h"
 #include "game/net/requests/GuildData.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 void HUD::ChangeGold(double gold) {
   latestGold = gold;
@@ -52,13 +55,13 @@ void HUD::UpdatePromotion() {
   if (!row) return;
   PromotionName->SetText(LocalizedText(row->NameKey));
   StageUI->PVPPromotionName->SetText(PromotionName->Text());
-  PromotionIcon->Sprite = StageUI->PVPMyPromotionIcon->Sprite = UISprite(row->IconSprite);
+  PromotionIcon->Sprite = StageUI->PVPMyPromotionIcon->Sprite = Sprite::Find(row->IconSprite);
 }
 
 void HUD::UpdateProfileIcon() {
   const Root& root = *Root::Instance();
   if (const auto* row = root.GameData->GetTableDataByID<ProfileData>(root.UserData->ProfileIcon))
-    CurrProfileIcon->Sprite = GuildMyProfile->Sprite = UISprite(row->Icon);
+    CurrProfileIcon->Sprite = GuildMyProfile->Sprite = Sprite::Find(row->Icon);
 }
 
 void HUD::UpdateMembershipMedal() {
@@ -71,7 +74,7 @@ void HUD::SetGuildProfile(const GuildData* data) {
   OriginProfile->Hide();
   GuildProfile->Show();
   UISavingMode->UpdateGuildProfile(data);
-  ShowGuildMark(data, *GuildFlag, *GuildSymbol);
+  GuildWidgets::ShowMark(data, *GuildFlag, *GuildSymbol);
   HasGuild->SetShown(data != nullptr);
   NoGuild->SetShown(data == nullptr);
   if (!data) return;
@@ -88,7 +91,7 @@ void HUD::DeactivateGuildProfile() {
 
 void HUD::ActivateDishUI(const DishData& dishData) {
   DishGroup->Show();
-  DishIcon->Sprite = UISprite(dishData.Icon);
+  DishIcon->Sprite = Sprite::Find(dishData.Icon);
   DishBG->Sprite = GradeFrame(dishData.Grade);
   DishStat->SetText(Localized(dishData.DescrKey2, dishData.Stat));
 }

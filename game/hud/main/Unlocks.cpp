@@ -1,6 +1,7 @@
 // The content buttons open one by one, by the steps of the tutorial and by the player's level.
 #include <optional>
 
+#include "engine/skeleton/Skeleton.h"
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
@@ -14,7 +15,7 @@
 #include "game/quests/UIGuideTutorial.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 
@@ -39,7 +40,7 @@ Routine UnlockRoutine(Lockable button, Action followUp, InputDuring input) {
   std::optional<TouchLock> held;
   if (input == InputDuring::Held) held.emplace();
   button.SetLocked(true);
-  const PlayedAnimation play = HudWidgets::Restart(*button.animation, "on");
+  const PlayedAnimation play = Restart(*button.animation, "on");
   const double deadline = Time::RealNow() + LongestUnlock;
   co_await Until{
       [&] { return play.IsDone() || !button.animation->object->IsShownInTree() || Time::RealNow() >= deadline; }};

@@ -1,4 +1,8 @@
 // The dots of dungeons, tower, world boss, arena, ranks and guild.
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/arena/PVPUI.h"
 #include "game/data/ContentOpenLevel.h"
@@ -13,7 +17,6 @@
 #include "game/rules/PlayerFacts.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
 
 namespace kestrune {
 
@@ -103,7 +106,7 @@ void HUD::CheckPVPTimer() {
   if (!canFight) return;
   lobby->PVPTimerObj->Hide();
   lobby->TicketObj->Show();
-  lobby->BattleButton->Image()->Sprite = HudWidgets::UISprite("ui_cha_red_btn");
+  lobby->BattleButton->Image()->Sprite = Sprite::Find("ui_cha_red_btn");
 }
 
 }  // namespace kestrune

@@ -1,5 +1,8 @@
 // Both sides of an arena match. The opponent's record may be of any length and name anything.
 #include "engine/base/Numbers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/units/Player.h"
@@ -10,11 +13,9 @@
 #include "game/hud/overlay/StageUIRuneItem.h"
 #include "game/net/requests/PlayerRankData.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -59,7 +60,7 @@ void StageUI::SetPVPEnemyLevel(int level) {
 
 void StageUI::SetPVPEnemyPromotion(int promotion) {
   const auto* row = Root::Instance()->GameData->GetTableDataByID<PromotionData>(promotion);
-  PVPEnemyPromotionIcon->Sprite = row ? UISprite(row->IconSprite) : nullptr;
+  PVPEnemyPromotionIcon->Sprite = row ? Sprite::Find(row->IconSprite) : nullptr;
   PVPEnemyPromotion->SetText(row ? LocalizedText(row->NameKey) : "");
 }
 

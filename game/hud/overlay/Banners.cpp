@@ -1,16 +1,21 @@
 // The banners at the start and the end of a fight. All of it runs in real time.
+#include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/RuneCards.h"
 #include "game/net/requests/Ranking.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 

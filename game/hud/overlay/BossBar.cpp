@@ -1,4 +1,8 @@
 #include "engine/base/Numbers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
@@ -8,13 +12,12 @@
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/HeroClassData.h"
 #include "game/hud/HUD.h"
+#include "game/hud/HudWidgets.h"
 #include "game/hud/StageUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -34,7 +37,7 @@ void ShowHealth(StageUI& overlay, float fill, int percent) {
 void OpenBar(StageUI& overlay, std::string_view icon, std::string_view name) {
   overlay.BossHPEffect->object->Hide();
   overlay.BossHealthUI->Show();
-  overlay.BossProfile->Sprite = UISprite(icon);
+  overlay.BossProfile->Sprite = Sprite::Find(icon);
   overlay.BossName->SetText(name);
   overlay.ChallengeStageBtn->Hide();
   overlay.StageInfoObj->SetShown(IsNormalStage());
@@ -59,7 +62,7 @@ void StageUI::SetBossHealthUI(float fraction, std::string_view icon, int nameKey
   ShowHealth(*this, fraction, 100);
   if (const StageManager* stage = StageManager::Instance(); stage && stage->IsDungeon) {
     DungeonLevelText->object->Show();
-    DungeonLevelText->SetText(LevelText(Root::Instance()->DungeonLevel));
+    SetLevelText(*DungeonLevelText, Root::Instance()->DungeonLevel);
   }
 }
 

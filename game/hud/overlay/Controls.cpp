@@ -1,4 +1,8 @@
 // The buttons that leave a battle, repeat a lost stage, and change speed and zoom.
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
@@ -9,13 +13,10 @@
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentWindow.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -31,7 +32,7 @@ int NextMode(int mode) {
 }
 
 void ShowSpeed(Image& icon, int mode) {
-  if (IsMode(mode)) icon.Sprite = UISprite("ui_pvp_x" + std::to_string(mode));
+  if (IsMode(mode)) icon.Sprite = Sprite::Find("ui_pvp_x" + std::to_string(mode));
 }
 
 void ApplySpeed(int mode) {
@@ -154,7 +155,7 @@ void StageUI::UpdateDungeonTimeScaleMode(int timeScale) {
 }
 
 void StageUI::SetCamModForPVP(int pvpCamMode) {
-  if (IsMode(pvpCamMode)) PVPCamModImg->Sprite = UISprite("icon_camera_" + std::to_string(pvpCamMode));
+  if (IsMode(pvpCamMode)) PVPCamModImg->Sprite = Sprite::Find("icon_camera_" + std::to_string(pvpCamMode));
   Root::Instance()->CamController->SetOrthoMod(pvpCamMode);
 }
 

@@ -1,6 +1,8 @@
 #include "game/hud/overlay/PVPSkillSocket.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/app/places/SceneLoadManager.h"
@@ -8,13 +10,11 @@
 #include "game/data/records/HeroSkillData.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/skills/hero/Skill.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(PVPSkillSocket);
-
-using namespace HudWidgets;
 
 void PVPSkillSocket::Initialize(Ref<HeroSkillExecutor> skills, int key, int level) {
   const Root& root = *Root::Instance();
@@ -27,8 +27,8 @@ void PVPSkillSocket::Initialize(Ref<HeroSkillExecutor> skills, int key, int leve
   if (!row) return;
   const Ref<Skill> skill = root.HeroSkillLoader->GetSkill(key);
   cooldown = skill ? skill->GetCoolDown() : row->CoolDown;
-  SkillImg->Sprite = UISprite(row->SkillIcon);
-  Level->SetText(LevelText(level));
+  SkillImg->Sprite = Sprite::Find(row->SkillIcon);
+  SetLevelText(*Level, level);
 }
 
 void PVPSkillSocket::UpdateCoolDown() {

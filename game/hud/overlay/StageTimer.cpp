@@ -1,10 +1,12 @@
 // The countdown of timed fights. It runs on the main screen, so that it outlasts the routines of the overlay.
 #include "engine/base/Numbers.h"
 #include "engine/base/TextFormat.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -17,7 +19,7 @@ Routine StageTimerRoutine(Ref<StageUI> overlay, double stageTime, Action timeOut
     left -= 1;
     const int seconds = ToInt(left);
     overlay->StageTimer->SetText(FormatText("{0:D2} : {1:D2}", seconds / 60 % 60, seconds % 60));
-    overlay->TimerGauge->Fill = HudWidgets::Share(left, stageTime);
+    overlay->TimerGauge->Fill = Share(left, stageTime);
     nextStep += 1;
     co_await Seconds{float(nextStep - Time::Now())};
   }

@@ -1,10 +1,12 @@
 #include "game/hud/overlay/StageUIRuneItem.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {
@@ -44,7 +46,7 @@ void StageUIRuneItem::SetRuneInfo() {
   if (icon.empty())
     runeID = -1;
   else
-    RuneImage->Sprite = HudWidgets::UISprite(icon);
+    RuneImage->Sprite = Sprite::Find(icon);
 }
 
 }  // namespace kestrune

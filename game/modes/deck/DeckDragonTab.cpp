@@ -7,7 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/growth/dragons/DragonList.h"
-#include "game/ui/RankWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/SFXManager.h"
-#include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/net/requests/ForeignData.h"
-#include "game/ui/RankWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -48,7 +48,7 @@ void DeckSlot::ShowCard(DeckPart part, int position, int cardId) {
 void DeckSlot::ShowDragon(int dragonIdx) {
   SetContent(ForeignData::DragonIdx(dragonIdx), false);
   if (id == -1) return;
-  SlotBG->Sprite = Sprite::Find("ui_item_box_0");
+  SlotBG->Sprite = GradeFrame(0);
   Level->SetText("");
   CharacterAnim->object->SetLocalScale(DragonScale);
   ShowDragonFigure(*CharacterAnim, id);

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
+#include "game/data/Grades.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -77,7 +78,7 @@ void TowerFloorResult::PayFloor() {
   for (int i = 0; i < int(ItemList.size()); ++i) {
     const ItemData reward = Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.RewardKey[i]).ItemType,
                                                             row.RewardCount[i], Contents::TOWER_BATTLE_CLEAR);
-    ItemList[i]->Init(reward.Name, reward.Icon, reward.BGIcon.empty() ? "ui_item_box_0" : reward.BGIcon,
+    ItemList[i]->Init(reward.Name, reward.Icon, reward.BGIcon.empty() ? GradeBox(0) : reward.BGIcon,
                       NumberText(row.RewardCount[i]), "normal");
   }
 }

@@ -13,8 +13,8 @@
 #include "game/quests/lists/QuestList.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
-#include "game/ui/RankWidgets.h"
 #include "game/ui/RewardPicture.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

@@ -13,8 +13,8 @@
 #include "game/growth/cards/CardCollection.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/state/UserData.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
-#include "game/ui/RankWidgets.h"
 #include "game/ui/RewardPicture.h"
 #include "game/ui/information/ShowItemInfoButton.h"
 

@@ -11,7 +11,6 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Profile.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/RankWidgets.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {

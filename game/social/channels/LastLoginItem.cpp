@@ -1,12 +1,15 @@
 #include "game/social/channels/LastLoginItem.h"
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/social/account/Leaving.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RankWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -26,7 +29,7 @@ void LastLoginItem::Initialize(const ChannelUserData& entry) {
   ServerInfo->SetShown(!entry.user);
   if (entry.user) {
     Nickname->SetText(entry.user->Nickname);
-    Level->SetText(HudWidgets::LevelText(entry.user->PlayerLevel));
+    SetLevelText(*Level, entry.user->PlayerLevel);
     CombatPower->SetText(std::to_string(entry.user->CombatPower));
     HeroClassIcon->Sprite = ClassPicture(int(entry.user->HeroClass));
   } else {

@@ -1,12 +1,14 @@
 #include "game/social/chat/ChatItem.h"
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/social/chat/ChatLine.h"
 #include "game/ui/BoundedText.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/RankWidgets.h"
 
 namespace kestrune {

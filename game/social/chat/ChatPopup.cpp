@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
@@ -15,8 +16,8 @@
 #include "game/social/chat/ChatItem.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/HudWidgets.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -87,8 +88,8 @@ void ChatPopup::SelectTab(int tab) {
   tapWorldBtnOff->object->SetShown(!isWorld);
   tapGuildBtnOn->object->SetShown(!isWorld);
   tapGuildBtnOff->object->SetShown(isWorld);
-  HudWidgets::SetVisible(*ScrollWorld->Get<WidgetGroup>(), isWorld);
-  HudWidgets::SetVisible(*ScrollGuild->Get<WidgetGroup>(), !isWorld);
+  SetVisible(*ScrollWorld->Get<WidgetGroup>(), isWorld);
+  SetVisible(*ScrollGuild->Get<WidgetGroup>(), !isWorld);
   ShowHints();
 }
 

@@ -1,11 +1,14 @@
 #include "game/social/profile/ProfileItem.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/social/profile/ProfileSettingPopup.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -21,9 +24,9 @@ void ProfileItem::OnCreate() {
 void ProfileItem::Initialize(Ref<ProfileSettingPopup> picker, const ProfileData& row) {
   const UserData& user = *Root::Instance()->UserData;
   popup = picker;
-  Icon->Sprite = HudWidgets::UISprite(row.Icon);
+  Icon->Sprite = Sprite::Find(row.Icon);
   Locked->SetShown(user.PlayerLevel < row.UnlockLevel);
-  UnlockLevel->SetText(HudWidgets::LevelText(row.UnlockLevel));
+  SetLevelText(*UnlockLevel, row.UnlockLevel);
   Selected->SetShown(picker->SelctecdItem() == row.ID);
   Equipped->SetShown(user.ProfileIcon == row.ID);
 }

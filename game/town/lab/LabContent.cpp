@@ -15,9 +15,9 @@
 #include "game/town/lab/Research.h"
 #include "game/town/lab/SelectedLabInfo.h"
 #include "game/town/village/TownMap.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/TimedUpgrade.h"
-#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

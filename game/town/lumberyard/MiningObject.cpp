@@ -9,7 +9,7 @@
 #include "game/town/lumberyard/LumberHaul.h"
 #include "game/town/lumberyard/LumberPlayer.h"
 #include "game/town/lumberyard/Lumberyard.h"
-#include "game/ui/Widgets.h"
+#include "game/ui/Figures.h"
 
 namespace kestrune {
 

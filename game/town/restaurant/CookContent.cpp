@@ -30,6 +30,7 @@
 #include "game/town/restaurant/Cooking.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Bezier.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 

@@ -9,8 +9,8 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DishData.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -54,7 +54,7 @@ void DishDetail::UpdateSelectedDish() {
   EmptyGroup->SetShown(!dish);
   SelectGroup->SetShown(dish);
   if (!dish) return;
-  SelectedBG->Sprite = ItemFrame(dish->Grade);
+  SelectedBG->Sprite = GradeFrame(dish->Grade);
   SelectedIcon->Sprite = Sprite::Find(dish->Icon);
   SelectedDishName->SetText(Localized(dish->NameKey));
   SelectedDishStat->SetText(Localized(dish->DescrKey, dish->Stat));

@@ -5,6 +5,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/Grades.h"
 #include "game/data/records/CookFarmingData.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/ItemTableData.h"
@@ -25,11 +26,11 @@ bool AssetInformation::Initialize(int type, int id) {
   } else if (type == Costume) {
     const auto* row = root.GameData->GetTableDataByID<CustomizeData>(id);
     if (!row) return false;
-    Fill(row->IconName, "ui_item_box_0", row->NameKey, Localized(13000, row->BonusATK));
+    Fill(row->IconName, GradeBox(0), row->NameKey, Localized(13000, row->BonusATK));
   } else {
     const auto* row = type == Ingredient ? root.GameData->GetTableDataByID<CookFarmingData>(id) : nullptr;
     if (!row) return false;
-    Fill(row->Icon, "ui_item_box_0", row->NameKey, Localized(81151 + id));
+    Fill(row->Icon, GradeBox(0), row->NameKey, Localized(81151 + id));
   }
   // What the line says is about the last asset that was looked at.
   Quantity->object->SetShown(type == Asset);

@@ -41,7 +41,7 @@ bool CoworkerInformation::SetInfo(int id) {
   CoworkerTitle->SetText(Localized(unit->NameKey));
   SetLevelText(*CoworkerLevel, level);
   CoworkerGrade->SetText(Localized(3528 + row->Grade));
-  GradeBG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", row->Grade));
+  GradeBG->Sprite = GradeFrame(row->Grade);
   Anim->SetData(root.SkeletonLoader->GetSkeletonData(looks->SkeletonID));
   Anim->Set("idle", true);
   BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));

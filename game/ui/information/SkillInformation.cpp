@@ -36,7 +36,7 @@ bool SkillInformation::SetInfo(int id) {
   SkillCoolDown->SetText(Localized(2502, row->CoolDown));
   SkillDuration->SetText(row->Duration > 0 ? Localized(2503, row->Duration) : Localized(2504));
   SkillGrade->SetText(Localized(3528 + row->Grade));
-  SkillBG->Sprite = Sprite::Find(FormatText("ui_item_box_{0}", row->Grade));
+  SkillBG->Sprite = GradeFrame(row->Grade);
   SkillIcon->Sprite = Sprite::Find(row->SkillIcon);
   SkillTip->Sprite = Sprite::Find(row->TipImage);
   BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));

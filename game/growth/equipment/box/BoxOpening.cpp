@@ -14,7 +14,6 @@
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/box/EquipmentBoxInfoPopup.h"
 #include "game/growth/equipment/box/EquipmentCreateOptionPopup.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/quests/UIGuideTutorial.h"
@@ -97,7 +96,7 @@ void EquipmentFrame::SetBoxAnim(bool isHighGrade) {
 
 void EquipmentFrame::SetHighGradeAnim(const EquipmentData& data) {
   HighgradeEquipmentIcon->Sprite = Sprite::Find(data.Icon);
-  HighgradeEquipment->Get<Image>()->Sprite = ItemFrame(data.Grade);
+  HighgradeEquipment->Get<Image>()->Sprite = GradeFrame(data.Grade);
 }
 
 void EquipmentFrame::RevealHighGrade() {

@@ -6,6 +6,7 @@
 #include "game/app/Root.h"
 #include "game/growth/equipment/box/BoxOptions.h"
 #include "game/state/UserData.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {

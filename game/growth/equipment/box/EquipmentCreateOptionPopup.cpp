@@ -8,10 +8,10 @@
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
 #include "game/growth/equipment/box/BoxOptions.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/hud/HUD.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

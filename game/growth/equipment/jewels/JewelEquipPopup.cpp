@@ -11,8 +11,8 @@
 #include "game/growth/StatChange.h"
 #include "game/growth/equipment/jewels/JewelInventory.h"
 #include "game/growth/equipment/jewels/JewelSocket.h"
-#include "game/growth/items/ItemLooks.h"
 #include "game/ui/Messages.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -29,7 +29,7 @@ void JewelInfoItem::Initialize(int jewelID) {
   const auto* row = jewelID == NoJewel ? nullptr : Root::Instance()->GameData->GetTableDataByID<JewelData>(jewelID);
   Empty->SetShown(!row);
   Equipped->SetShown(row);
-  IconBG->Sprite = ItemFrame(row ? row->Grade : 0);
+  IconBG->Sprite = GradeFrame(row ? row->Grade : 0);
   if (!row) return;
   Icon->Sprite = Sprite::Find(row->Icon);
   Name->SetText(LocalizedText(row->NameKey));

@@ -12,6 +12,7 @@
 #include "game/data/records/JewelData.h"
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemLooks.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -39,7 +40,7 @@ void JewelSocket::Initialize(int index, const SlotGrowth& slot, std::function<vo
   SetLevelText(*UnlockLevelText, slot.UnlockLevel(index));
   Locked->SetShown(!isOpen);
   Unlocked->SetShown(isOpen);
-  IconBG->Sprite = ItemFrame(0);
+  IconBG->Sprite = GradeFrame(0);
   Empty->SetShown(isOpen && !jewel);
   Equipped->SetShown(jewel);
   if (jewel) JewelIcon->Sprite = Sprite::Find(jewel->Icon);

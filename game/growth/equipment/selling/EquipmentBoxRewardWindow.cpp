@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/data/GameData.h"
+#include "game/data/Grades.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardItem.h"
@@ -40,7 +41,7 @@ Routine EquipmentBoxRewardWindow::Reveal(double gold) {
   if (const ItemTableData* row = root.GameData->GetItemTableData(Item::Gold)) {
     const ItemData item = root.GetItemData(*row, ToInt(gold));
     GoldItem->object->Show();
-    GoldItem->Init(item.Name, item.Icon, "ui_item_box_0", FormatText(gold > 1000 ? "{0:N0}" : "{0}", ToInt64(gold)),
+    GoldItem->Init(item.Name, item.Icon, GradeBox(0), FormatText(gold > 1000 ? "{0:N0}" : "{0}", ToInt64(gold)),
                    "normal");
   }
   co_await RealSeconds{0.15f};

@@ -3,7 +3,7 @@
 #include "engine/ui/DropDown.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentRules.h"
-#include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

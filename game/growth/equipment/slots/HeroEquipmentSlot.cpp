@@ -14,6 +14,7 @@
 #include "game/growth/equipment/slots/SlotRules.h"
 #include "game/growth/items/ItemLooks.h"
 #include "game/state/UserData.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -42,7 +43,7 @@ void HeroEquipmentSlot::Bind() {
 }
 
 void HeroEquipmentSlot::Deactivate() {
-  ItemBG->Sprite = ItemFrame(0);
+  ItemBG->Sprite = GradeFrame(0);
   ItemObj->Hide();
   SlotEffect->object->Hide();
   Empty->Show();

@@ -8,7 +8,7 @@
 #include "game/app/Localized.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/equipment/EquipmentRules.h"
-#include "game/growth/items/ItemLooks.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -22,7 +22,7 @@ void SlotItemPanel::Show(int slot) {
   EquipmentImage->object->SetShown(bool(piece));
   EquipmentLevel->object->SetShown(bool(piece));
   EquipmentBG->object->GetRect()->SetSize({100, slot == 0 ? 200.0f : 100.0f});
-  EquipmentBG->Sprite = ItemFrame(0);
+  EquipmentBG->Sprite = GradeFrame(0);
   if (piece) ShowPiece(*piece, *EquipmentImage, *EquipmentBG, *EquipmentLevel);
   EquipmentName->SetText(piece ? LocalizedText(RowOf(*piece).NameKey) : "-");
   EquipmentGrade->SetText(piece ? GradeName(RowOf(*piece).Grade) : "");

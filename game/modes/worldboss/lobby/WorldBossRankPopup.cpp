@@ -6,6 +6,7 @@
 #include "game/modes/TopRank.h"
 #include "game/modes/worldboss/lobby/UIWorldBossRankItem.h"
 #include "game/net/requests/Ranking.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

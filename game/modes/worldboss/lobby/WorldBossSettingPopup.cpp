@@ -22,7 +22,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace kestrune {
 
@@ -88,7 +88,7 @@ void WorldBossSettingPopup::Play() {
 
 void WorldBossSettingPopup::UpdateWorldBossServerDamage(std::int64_t damage) {
   ServerDamage->SetText(FormatText("{0:N0}", damage));
-  ServerDamageGauge->Fill = HudWidgets::Share(double(damage), FullServerDamage);
+  ServerDamageGauge->Fill = Share(double(damage), FullServerDamage);
 }
 
 void WorldBossSettingPopup::ChangeWorldBossTicket(int ticket) {

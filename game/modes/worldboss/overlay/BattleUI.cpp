@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/base/Setting.h"
+#include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -14,20 +15,19 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
 #include "game/modes/worldboss/overlay/WorldBossSkillSocket.h"
 #include "game/state/UserData.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
 
 REGISTER(BattleUI);
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -117,7 +117,7 @@ void BattleUI::SetTimeScaleForWorldBoss() {
 }
 
 void BattleUI::ShowSpeed() {
-  AccelMode->Sprite = UISprite("ui_pvp_x" + std::to_string(WorldBossTimeScale));
+  AccelMode->Sprite = Sprite::Find("ui_pvp_x" + std::to_string(WorldBossTimeScale));
 }
 
 // --- The boss

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -12,14 +13,12 @@
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 
 // The skill button of the fight with the world boss, which offers the deck's dragons in turn.
 
 namespace kestrune {
-
-using namespace HudWidgets;
 
 namespace {
 
@@ -44,7 +43,7 @@ Routine BattleUI::DragonSkillButtonRoutine() {
     const TransformationDataContainer* dragon = idx == -1 ? nullptr : root.TransformationData->GetData(idx);
     if (!dragon || turns.size() == DisabledDragonButton.size()) continue;
     Image& gray = *DisabledDragonButton[turns.size()];
-    gray.Sprite = UISprite("ui_btn_dragon_gray" + std::to_string(idx));
+    gray.Sprite = Sprite::Find("ui_btn_dragon_gray" + std::to_string(idx));
     gray.object->Show();
     turns.push_back(dragon);
   }

@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
@@ -12,7 +14,7 @@
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/modes/worldboss/overlay/DamageRecord.h"
 #include "game/state/UserData.h"
-#include "game/ui/HudWidgets.h"
+#include "game/ui/Figures.h"
 
 // The result of the fight with the world boss: the total, and then what each unit dealt.
 
@@ -23,8 +25,8 @@ namespace {
 constexpr int TotalDamageText = 62002;
 
 Ref<Sprite> IconOf(int characterId) {
-  if (characterId != 0) return HudWidgets::UISprite(RequiredRow<CharacterResourceData>(characterId).Icon);
-  return HudWidgets::UISprite(RequiredRow<HeroClassData>(int(Root::Instance()->UserData->HeroClass)).IconSprite);
+  if (characterId != 0) return Sprite::Find(RequiredRow<CharacterResourceData>(characterId).Icon);
+  return Sprite::Find(RequiredRow<HeroClassData>(int(Root::Instance()->UserData->HeroClass)).IconSprite);
 }
 
 void FadeIn(Object& widget) {
@@ -38,7 +40,7 @@ void FadeIn(Object& widget) {
 void BattleUI::ActivateResult(Action action) {
   if (Result->IsShown()) return;
   Result->Show();
-  HudWidgets::PlayEntrance(*ResultAnim);
+  PlayEntrance(*ResultAnim);
   ActivateRecord(std::move(action));
 }
 
