@@ -122,6 +122,7 @@ void AllWindows::Make() {
 
 void AllWindows::StartRouletteEvent() {
   const Root& root = *Root::Instance();
+  if (root.CanAttendRouletteEvent()) return;
   root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, "1");
   root.RemoteData->RouletteEventStartTime = "202501100900";
   root.RemoteData->RouletteEventEndTime = "202501170900";

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/arena/PVPUI.h"
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/RouletteQuestData.h"
 #include "game/data/records/WeeklyQuestData.h"
@@ -10,6 +11,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -55,7 +57,7 @@ void PVPEnemyItem::CheckWait() {
 
 void PVPEnemyItem::StartBattle() {
   Root& root = *Root::Instance();
-  if (!BattleBtn->Interactable || root.IsLoadingStage) return;
+  if (!BattleBtn->Interactable || root.IsLoadingStage || !ContentUI::Instance().PVPUI->MayFight()) return;
   if (!root.AddPVPTicket(-1, Contents::PVP_BATTLE)) return root.HUD->ShowItemInfo(int(Item::PVPTicket));
   root.AddDailyQuestProgress(DailyQuestType::ArenaPlay, 1);
   root.AddWeeklyQuestProgress(WeeklyQuestType::ArenaPlay, 1);

@@ -52,6 +52,7 @@ bool HasGoodsLeft() {
 
 void PVPUI::Initialize(Ref<ContentUI> content) {
   contentUI = content;
+  BeginPeriod();
   for (SubPopup* popup : std::initializer_list<SubPopup*>{SettingPopup.Get(), RankPopup.Get(), BattleListPopup.Get(),
                                                           StorePopup.Get(), RewardPopup.Get(), BattleRecordPopup.Get()})
     popup->object->Hide();
@@ -164,6 +165,10 @@ void PVPUI::DeactivateBattleListPopup() {
 
 void PVPUI::Close() {
   contentUI->DeactivatePVP();
+}
+
+void PVPUI::Enter() {
+  Root::Instance()->HUD->PVPButton->Press();
 }
 
 }  // namespace kestrune

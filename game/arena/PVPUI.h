@@ -4,15 +4,17 @@
 
 #include "game/battle/stage/PVPSet.h"
 #include "game/modes/deck/ModeDeck.h"
-#include "game/ui/ContentWindow.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 // The lobby of the arena. Its six popups lie inside it.
-class PVPUI : public ContentWindow {
+class PVPUI : public RankedLobby {
   CONTENT(PVPUI);
 
  public:
+  PVPUI() : RankedLobby(Lasts::OneWeek) {}
+
   FIELD(std::vector<Ref<class TopRank>>, TopRanks);
   FIELD(Ref<class PVPRankItem>, MyRankItem);
   FIELD(Ref<class PVPLeagueTitle>, MyLeague);
@@ -67,6 +69,7 @@ class PVPUI : public ContentWindow {
  private:
   void BindButtons() override;
   void Close() override;
+  void Enter() override;
   void SeedDeck();
   void ShowDeck();
   void ApplyBonusStat();

@@ -38,6 +38,7 @@ void StageRankPopup::BindButtons() {
   StageRankBtn->OnClick.Add(this, [this] { ShowTab(StageTab); });
   KillRankBtn->OnClick.Add(this, [this] { ShowTab(KillTab); });
   RubyButton->OnClick.Add(this, &StageRankPopup::TakeRuby);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &StageRankPopup::CheckRuby);
 }
 
 void StageRankPopup::ShowTab(Tab chosen) {

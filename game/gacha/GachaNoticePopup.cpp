@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/Root.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 
 namespace kestrune {
@@ -15,6 +16,7 @@ void GachaNoticePopup::Initialize(Ref<ContentUI> content, Action okAction) {
   contentUI = content;
   OKAction = std::move(okAction);
   BindUIEventListener();
+  ShowChoice();
 }
 
 void GachaNoticePopup::SetCurrency(int dia, int ticket, std::string_view icon) {
@@ -28,9 +30,14 @@ void GachaNoticePopup::BindButtons() {
     Dismiss();
     OKAction.Run();
   });
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &GachaNoticePopup::ShowChoice);
   Toggle->OnChange.Add(this, [](bool on) {
     SaveManager::SetValue(Root::Instance()->UserData->ShowGachaNotice, !on, UserData::DataType::UserInfo);
   });
+}
+
+void GachaNoticePopup::ShowChoice() {
+  Toggle->SetOnSilently(!Root::Instance()->UserData->ShowGachaNotice);
 }
 
 void GachaNoticePopup::Close() {

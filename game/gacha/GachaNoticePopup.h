@@ -24,6 +24,7 @@ class GachaNoticePopup : public ContentWindow {
  private:
   void BindButtons() override;
   void Close() override;
+  void ShowChoice();
 
   Action OKAction;
 };

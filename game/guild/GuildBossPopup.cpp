@@ -13,20 +13,9 @@ namespace kestrune {
 
 REGISTER(GuildBossPopup);
 
-namespace {
-
-void StartFight() {
-  Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return;
-  if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return root.HUD->ShowItemInfo(int(Item::GuildBossTicket));
-  Membership::RefreshNotices();
-  root.LoadGuildBoss();
-}
-
-}  // namespace
-
 void GuildBossPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
+  BeginPeriod();
   RankRewardPopup->object->Hide();
   Lobby->Initialize(GuildRaid::Boss);
   SetRankData();
@@ -34,8 +23,16 @@ void GuildBossPopup::Initialize(Ref<ContentUI> content) {
 }
 
 void GuildBossPopup::BindButtons() {
-  Lobby->StartBtn->OnClick.Add(this, StartFight);
+  Lobby->StartBtn->OnClick.Add(this, &GuildBossPopup::StartFight);
   RankRewardButton->OnClick.Add(this, [this] { RankRewardPopup->Open(); });
+}
+
+void GuildBossPopup::StartFight() {
+  Root& root = *Root::Instance();
+  if (root.IsLoadingStage || !MayFight()) return;
+  if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return root.HUD->ShowItemInfo(int(Item::GuildBossTicket));
+  Membership::RefreshNotices();
+  root.LoadGuildBoss();
 }
 
 void GuildBossPopup::SetRankData() {
@@ -51,6 +48,10 @@ void GuildBossPopup::SetRankData() {
 
 void GuildBossPopup::Close() {
   contentUI->DeactivateGuildBossPopup();
+}
+
+void GuildBossPopup::Enter() {
+  contentUI->ActivateGuildBossPopup();
 }
 
 }  // namespace kestrune

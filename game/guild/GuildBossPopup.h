@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/guild/raid/RaidRanking.h"
-#include "game/ui/ContentWindow.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 // The lobby of the guild boss.
-class GuildBossPopup : public ContentWindow, public RaidRanking {
+class GuildBossPopup : public RankedLobby, public RaidRanking {
   CONTENT(GuildBossPopup);
 
  public:
@@ -19,6 +19,8 @@ class GuildBossPopup : public ContentWindow, public RaidRanking {
  private:
   void BindButtons() override;
   void Close() override;
+  void Enter() override;
+  void StartFight();
   void SetRankData();
 };
 

@@ -11,6 +11,7 @@
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
@@ -45,9 +46,10 @@ void GuildDonationPopup::Initialize(Ref<ContentUI> content) {
 
 void GuildDonationPopup::BindButtons() {
   FreeDonationBtn->OnClick.Add(this, [this] {
-    if (User().GuildDonate < 1) RequestUpdateGuildExp(0);
+    if (User().GuildDonate < 1) RequestUpdateGuildExp();
   });
   DonationBtn->OnClick.Add(this, &GuildDonationPopup::AskToDonate);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &GuildDonationPopup::Refresh);
 }
 
 void GuildDonationPopup::Refresh() {
@@ -60,18 +62,22 @@ void GuildDonationPopup::Refresh() {
   Header->Show(Membership::Guild());
 }
 
-void GuildDonationPopup::AskToDonate() {
-  const Root& root = *Root::Instance();
-  const int price = root.RemoteData->GuildDonateDia;
-  if (User().GuildDonate >= DonationsADay) return Toast(NoneLeftText);
-  if (User().Dia < price) return root.HUD->ShowItemInfo(int(Item::Dia));
-  Confirm(Localized(DonateText), {this, [this, price] { RequestUpdateGuildExp(price); }});
+int GuildDonationPopup::CurrentPrice() {
+  return User().GuildDonate < 1 ? 0 : Root::Instance()->RemoteData->GuildDonateDia;
 }
 
-void GuildDonationPopup::RequestUpdateGuildExp(int price) {
+void GuildDonationPopup::AskToDonate() {
+  const Root& root = *Root::Instance();
+  const int price = CurrentPrice();
+  if (User().GuildDonate >= DonationsADay) return Toast(NoneLeftText);
+  if (User().Dia < price) return root.HUD->ShowItemInfo(int(Item::Dia));
+  Confirm(Localized(DonateText), {this, [this] { RequestUpdateGuildExp(); }});
+}
+
+void GuildDonationPopup::RequestUpdateGuildExp() {
   constexpr int RefusedText = 102015;
   Root::Instance()->HttpRequest->UpdateGuildExp(
-      Membership::Guild().id, ExpPerDonation, [this, price](bool ok, int exp) {
+      Membership::Guild().id, ExpPerDonation, [this, price = CurrentPrice()](bool ok, int exp) {
         if (!ok) return Toast(RefusedText);
         Root& root = *Root::Instance();
         if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);

@@ -25,7 +25,9 @@ class GuildDonationPopup : public ContentWindow {
   void Close() override;
   void Refresh();
   void AskToDonate();
-  void RequestUpdateGuildExp(int price);
+  // Costs nothing as long as the day's free gift has not been made.
+  static int CurrentPrice();
+  void RequestUpdateGuildExp();
   static void AddDonateReward();
 };
 

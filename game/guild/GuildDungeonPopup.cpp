@@ -42,6 +42,7 @@ int KoreanWeekday() {
 
 void GuildDungeonPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
+  BeginPeriod();
   DeactivateDungeonInfoPopup();
   InitilalizeDungeonItems();
   if (const int today = DungeonOfToday(); today >= 0) ScrollRect->SetVerticalPosition(ScrollPositions[today]);
@@ -51,7 +52,7 @@ void GuildDungeonPopup::Initialize(Ref<ContentUI> content) {
 
 void GuildDungeonPopup::BindButtons() {
   for (int i = 0; i < std::ssize(GuildDungeonItems); ++i)
-    GuildDungeonItems[i]->Button->OnClick.Add(this, [this, i] { Enter(i); });
+    GuildDungeonItems[i]->Button->OnClick.Add(this, [this, i] { ShowInfo(i); });
 }
 
 int GuildDungeonPopup::DungeonOfToday() const {
@@ -74,11 +75,12 @@ void GuildDungeonPopup::SetRankData() {
         ReadRanks(rankers, "dungeon_damage_amount");
         DropFormerMembers();
         if (IsOpen(GuildDungeonInfoPopup)) GuildDungeonInfoPopup->Lobby->SetRankItems(*this);
-        if (std::exchange(LoadFromDungeon, false) && object->IsShownInTree()) Enter(Root::Instance()->GuildDungeonIdx);
+        if (std::exchange(LoadFromDungeon, false) && object->IsShownInTree())
+          ShowInfo(Root::Instance()->GuildDungeonIdx);
       });
 }
 
-void GuildDungeonPopup::Enter(int dungeon) {
+void GuildDungeonPopup::ShowInfo(int dungeon) {
   if (GuildDungeonItems.at(dungeon)->Locked->IsShown()) return;
   DOW == -1 ? Toast(NoDayText) : GuildDungeonInfoPopup->Initialize(*this, dungeon);
 }
@@ -98,6 +100,10 @@ void GuildDungeonPopup::DeactivateDungeonInfoPopup() {
 
 void GuildDungeonPopup::Close() {
   contentUI->DeactivateGuildDungeonPopup();
+}
+
+void GuildDungeonPopup::Enter() {
+  contentUI->ActivateGuildDungeonPopup(false);
 }
 
 }  // namespace kestrune

@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "game/guild/raid/RaidRanking.h"
-#include "game/ui/ContentWindow.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 // The six guild dungeons, of which one is open each day.
-class GuildDungeonPopup : public ContentWindow, public RaidRanking {
+class GuildDungeonPopup : public RankedLobby, public RaidRanking {
   CONTENT(GuildDungeonPopup);
 
  public:
@@ -31,11 +31,12 @@ class GuildDungeonPopup : public ContentWindow, public RaidRanking {
  private:
   void BindButtons() override;
   void Close() override;
+  void Enter() override;
   // -1 for a day code that stands for no day.
   int DungeonOfToday() const;
   void InitilalizeDungeonItems();
   void SetRankData();
-  void Enter(int dungeon);
+  void ShowInfo(int dungeon);
 };
 
 }  // namespace kestrune

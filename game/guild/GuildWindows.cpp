@@ -1,4 +1,3 @@
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDonationPopup.h"
@@ -7,29 +6,21 @@
 #include "game/guild/GuildRankPopup.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/guild/Membership.h"
-#include "game/hud/HUD.h"
 #include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 namespace {
 
-constexpr int RankResetText = 102024;
-
 // Tells the player why not, unless the server has locked the raid.
 bool MayEnterRaid(bool RemoteData::* lock) {
-  const Root& root = *Root::Instance();
   if (IsLockedByServer(lock)) return false;
-  if (!Membership::Require()) return false;
-  if (root.IsDailyRankResetTime()) {
-    root.HUD->ActivateMessage(Localized(RankResetText));
-    return false;
-  }
-  return true;
+  return Membership::Require() && !AreRanksSettling();
 }
 
 }  // namespace

@@ -91,11 +91,15 @@ int Dungeon::OpenLevel() const {
 void Dungeon::RecordWin(int level) const {
   if (level < OpenLevel()) return;
   Root& root = *Root::Instance();
-  const WeeklyQuestType weekly = All.at(index).weeklyLevel;
   WriteAt(root.UserData->DungeonLevel, index, std::min(OpenLevel() + 1, LastLevel()), UserData::DataType::UserInfo);
   OnScreen::AddMainQuestProgress(KindFor(index, QuestType::DungeonLevel1), 1);
-  root.SetWeeklyQuestProgress(weekly, BestLevel(weekly) - 1);
+  CountLevel();
   root.SetNewMapQuestProgress(KindFor(index, NewMapQuestType::DungeonLevel1), OpenLevel());
+}
+
+void Dungeon::CountLevel() const {
+  const WeeklyQuestType kind = All.at(index).weeklyLevel;
+  Root::Instance()->SetWeeklyQuestProgress(kind, BestLevel(kind) - 1);
 }
 
 void Dungeon::CountClear() const {

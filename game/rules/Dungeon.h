@@ -36,6 +36,8 @@ class Dungeon {
   int OpenLevel() const;
   // A win at the open level opens the next, and moves the quests that ask for levels.
   void RecordWin(int level) const;
+  // Moves the seven-day quests that ask for levels.
+  void CountLevel() const;
   // Moves the quests that ask for clears; a sweep counts too.
   void CountClear() const;
 

@@ -37,6 +37,8 @@ struct OnScreen {
   // On the hero everywhere: in the battle, in the town and in his window.
   static void Wear(std::string_view slot, Ref<Sprite> sprite);
   static void WearDragonSword(int swordIdx);
+  // Where the hero wears that costume, the piece of his class takes its place.
+  static void TakeOff(int costume);
 
   // The next opening of that rank list asks the server anew.
   static void OutdateStageRanks();

@@ -11,7 +11,9 @@
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/Dungeon.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/ReachedLevels.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -82,6 +84,13 @@ void Root::AddWeeklyQuestProgress(WeeklyQuestType type, int add) {
 }
 void Root::SetWeeklyQuestProgress(WeeklyQuestType type, int value) {
   MoveWeeklyQuests(type, [value](int) { return value; });
+}
+
+void CountReachedLevels() {
+  Root& root = *Root::Instance();
+  root.SetWeeklyQuestProgress(WeeklyQuestType::CharacterLevel, root.UserData->PlayerLevel);
+  root.SetWeeklyQuestProgress(WeeklyQuestType::BoxLevel, root.UserData->BoxLevel);
+  for (int dungeon = 0; dungeon < Dungeon::Count; ++dungeon) Dungeon(dungeon).CountLevel();
 }
 
 void Root::AddWeeklyAllClearedProgress(int day, int add) {

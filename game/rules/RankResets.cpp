@@ -1,4 +1,5 @@
 #include "game/app/Root.h"
+#include "game/rules/Period.h"
 #include "game/rules/TimeManager.h"
 
 namespace kestrune {
@@ -6,7 +7,18 @@ namespace {
 
 constexpr std::int64_t day = 86400, window = 600;
 
+bool IsWithin(std::int64_t period, std::int64_t time) {
+  return time / period == Root::Instance()->TimeManager->NowTime / period;
+}
+
 }  // namespace
+
+bool IsToday(std::int64_t time) {
+  return IsWithin(day, time);
+}
+bool IsThisWeek(std::int64_t time) {
+  return IsWithin(7 * day, time);
+}
 
 // Days begin at 00:00 UTC, which is nine in the morning in Korea.
 bool Root::IsDailyRankResetTime() const {

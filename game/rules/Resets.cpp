@@ -10,6 +10,7 @@
 #include "game/data/records/FarmTableData.h"
 #include "game/hud/HUD.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/ReachedLevels.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
@@ -22,8 +23,12 @@ namespace {
 
 using Topic = UserData::DataType;
 
-void TopUp(int& field, int most, Item asset) {
-  SaveManager::SetAssetEncrypted(field, std::max(field, most), asset);
+void Set(int& field, int value, Item asset, const Event<int>& onChange) {
+  SaveManager::SetAssetEncrypted(field, value, asset);
+  onChange(value);
+}
+void TopUp(int& field, int most, Item asset, const Event<int>& onChange) {
+  Set(field, std::max(field, most), asset, onChange);
 }
 void TopUp(int& field, int most, Topic topic) {
   SaveManager::SetValue(field, std::max(field, most), topic);
@@ -89,10 +94,10 @@ void Root::RefreshDailyData() {
   user.KillCountDest = 300;
   SetAll(user.NotiReward, 0, Topic::UserInfo);
 
-  TopUp(user.GuildDungeonTicket, 2, Item::GuildDungeonTicket);
-  TopUp(user.GuildBossTicket, 2, Item::GuildBossTicket);
-  TopUp(user.WorldBossTicket, 2, Item::WorldBossTicket);
-  TopUp(user.PVPTicket, 5, Item::PVPTicket);
+  TopUp(user.GuildDungeonTicket, 2, Item::GuildDungeonTicket, OnChangeGuildDungeonTicket);
+  TopUp(user.GuildBossTicket, 2, Item::GuildBossTicket, OnChangeGuildBossTicket);
+  TopUp(user.WorldBossTicket, 2, Item::WorldBossTicket, OnChangeWorldBossTicket);
+  TopUp(user.PVPTicket, 5, Item::PVPTicket, OnChangePVPTicket);
 
   for (int* left : {&user.FarmAd, &user.FarmStructureAd, &user.HeroTrainingAd, &user.DragonTrainingAd,
                     &user.DragonSwordAd, &user.FishingAd, &user.LabAd, &user.DragonTripAd, &user.OfflineAd,
@@ -103,18 +108,16 @@ void Root::RefreshDailyData() {
                      &user.ConsumeFree, &user.RuneFree, &user.JewelFree, &user.ConsumeRankFree, &user.NewMapFree})
     SaveManager::SetValue(*taken, 0, Topic::DailyFree);
 
-  OnChangeWorldBossTicket(user.WorldBossTicket);
   HUD->CheckWorldBossNotice();
-  OnChangeGuildDungeonTicket(user.GuildDungeonTicket);
-  OnChangeGuildBossTicket(user.GuildBossTicket);
 
   SaveManager::SetValue(user.WeeklyQuestDay, std::min(user.WeeklyQuestDay + 1, 7), Topic::WeeklyQuest);
   AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);
+  CountReachedLevels();
   HUD->UpdateDailyKillCount(0);
 
   if (const auto* farm = GameData->GetTableDataByID<FarmTableData>(0))
-    SaveManager::SetAssetEncrypted(user.SeedBasic, farm->StatBase[2] + farm->StatMod[2] * (user.FarmHouseLevel - 1),
-                                   Item::SeedBasic);
+    Set(user.SeedBasic, farm->StatBase[2] + farm->StatMod[2] * (user.FarmHouseLevel - 1), Item::SeedBasic,
+        OnChangeSeedBasic);
 
   StartAnew(user.DailyQuestDic, Topic::DailyQuest);
   SetAll(user.DailyQuestPointRewardGet, false, Topic::DailyQuest);
@@ -132,7 +135,7 @@ void Root::RefreshDailyData() {
   SetAll(user.MemGetReward, 0, Topic::UserInfo);
   HUD->CheckMembershipNotice();
 
-  TopUp(user.LumberyTicket, GetLumberyMaxTicket(), Item::LumberyTicket);
+  TopUp(user.LumberyTicket, GetLumberyMaxTicket(), Item::LumberyTicket, OnChangeLumberyTicket);
   TopUp(user.FishingTicket, GetFishingMaxTicket(), Topic::Fishing);
   TopUp(user.CookTicket, GetCookMaxTicket(), Topic::Cook);
   HUD->CheckTownNotice();
@@ -153,11 +156,11 @@ void Root::RefreshDailyData() {
 void Root::RefreshCustomHourData() {
   auto& user = *UserData;
   const int most = GetDungeonMaxTicket();
-  TopUp(user.DungeonTicket1, most, Item::DungeonTicket1);
-  TopUp(user.DungeonTicket2, most, Item::DungeonTicket2);
-  TopUp(user.DungeonTicket3, most, Item::DungeonTicket3);
-  TopUp(user.DungeonTicket4, most, Item::DungeonTicket4);
-  TopUp(user.DungeonTicket5, most, Item::DungeonTicket5);
+  TopUp(user.DungeonTicket1, most, Item::DungeonTicket1, OnChangeDungeonTicket1);
+  TopUp(user.DungeonTicket2, most, Item::DungeonTicket2, OnChangeDungeonTicket2);
+  TopUp(user.DungeonTicket3, most, Item::DungeonTicket3, OnChangeDungeonTicket3);
+  TopUp(user.DungeonTicket4, most, Item::DungeonTicket4, OnChangeDungeonTicket4);
+  TopUp(user.DungeonTicket5, most, Item::DungeonTicket5, OnChangeDungeonTicket5);
   SetAll(user.DungeonAds, 2, Topic::AD);
   OnScreen::RefreshTownTickets();
   HUD->CheckDungeonNotice();

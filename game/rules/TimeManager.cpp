@@ -102,14 +102,10 @@ Routine TimeManager::CheckNTCServerTime() {
 }
 
 void TimeManager::SetServerTime(std::int64_t time) {
-  auto& user = *Root::Instance()->UserData;
   checkingServerTime = false;
   NowTime = time;
-  if (IsAnotherDay(time, user.LastDate)) {
-    Save(user.LastDate, time);
-    Root::Instance()->RefreshDailyData();
-  }
-  Save(user.LastPlayTime, time);
+  Save(Root::Instance()->UserData->LastPlayTime, time);
+  UpdateDay();
   StartTimer();
 }
 
@@ -198,15 +194,20 @@ void TimeManager::EndLimitedCostumes() {
     if (end > NowTime) continue;
     SaveManager::RemoveFromList(user.CustomizeItems, id, Topic::Customize);
     SaveManager::RemoveFromDictionary(user.LimitTimeCustom, id, Topic::Customize);
+    OnScreen::TakeOff(id);
     if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
   }
 }
 
+// The one way into a new day, for the counting clock and for a reading after a pause. The other resets are due at the
+// same moment, so that whoever hears of the day finds all of it.
 void TimeManager::UpdateDay() {
   std::string& lastDate = Root::Instance()->UserData->LastDate;
   if (!IsAnotherDay(NowTime, lastDate)) return;
   Save(lastDate, NowTime);
   Root::Instance()->RefreshDailyData();
+  UpdateDailyResetAtKst9();
+  UpdateWeeklyResetAtKstThursday9();
   OnChangeDay();
 }
 

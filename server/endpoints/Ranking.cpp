@@ -165,9 +165,10 @@ void EnterWorldBoss(Call& call) {
   call.data.EndObject();
 }
 
-// A fight that began before midnight still counts for the boss it was fought against.
+// A fight that began before midnight still counts for the boss it was fought against; an older one for none.
 void AddWorldBossDamage(Call& call) {
   const auto boss = call.Number<std::int64_t>("worldboss_id");
+  if (boss > 0 && boss < call.Day() - 1) return;
   const std::int64_t day = boss == call.Day() - 1 ? boss : call.Day();
   const double damage = call.Number<double>("damage");
   if (!std::isfinite(damage) || damage < 0) Call::Refuse("damage");

@@ -13,6 +13,7 @@
 #include "game/net/requests/GameLog.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/rules/EventRollovers.h"
+#include "game/rules/ReachedLevels.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/gifts/OfflinePopup.h"
@@ -76,8 +77,7 @@ void Arrival::Prepare() {
   root.HUD->Initialize();
   root.HUD->CheckTownNotice();
 
-  root.SetWeeklyQuestProgress(WeeklyQuestType::CharacterLevel, root.UserData->PlayerLevel);
-  root.SetWeeklyQuestProgress(WeeklyQuestType::BoxLevel, root.UserData->BoxLevel);
+  CountReachedLevels();
   root.InitNewMapQuestProgress();
 
   root.RemoteData->SetCurrentConsumeEvent();

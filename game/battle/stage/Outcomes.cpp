@@ -91,6 +91,7 @@ void PostGuildDamage() {
     constexpr int NotRecordedText = 102121;
     if (!ok) Toast(NotRecordedText);
   };
+  if (!root.Ranking->CountsToday()) return tellFailure(false);
   if (Stage().IsGuildBoss)
     root.HttpRequest->UpdateGuildBossDamage(Stage().GuildDungeonDamage, guild, tellFailure);
   else
@@ -144,8 +145,21 @@ void PayArenaBattle() {
   ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); });
 }
 
+// Tells the player when it does not: the season may have ended while he was away in the middle of the fight.
+bool CountsForSeason() {
+  constexpr int SeasonOverText = 67511;
+  const Root& root = *Root::Instance();
+  const bool counts = root.Ranking->CountsThisWeek() && !root.IsWeeklyRankResetTime();
+  if (!counts) Toast(SeasonOverText);
+  return counts;
+}
+
 void WinArena() {
   const Root& root = *Root::Instance();
+  if (!CountsForSeason()) {
+    root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
+    return Overlay().ActivateWin(PayArenaBattle, 0);
+  }
   const int points = Stage().GetPVPWinPoint();
   const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
   root.HttpRequest->UpdatePVPRank(me.Score + points,
@@ -160,8 +174,9 @@ void WinArena() {
 
 void LoseArena() {
   const Root& root = *Root::Instance();
-  const int points = Stage().GetPVPLosePoint();
-  root.HttpRequest->UpdatePVPRank(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
+  const bool counts = CountsForSeason();
+  const int points = counts ? Stage().GetPVPLosePoint() : 0;
+  if (counts) root.HttpRequest->UpdatePVPRank(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
   root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
   Overlay().ActivateLose(PayArenaBattle, points);
 }
@@ -308,7 +323,7 @@ void Outcomes::WinTowerFloor() {
   const int floor = Stage().TowerFloor;
   if (floor > root.UserData->BestTowerFloor)
     SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
-  root.HttpRequest->UpdateTowerRank(floor);
+  if (root.Ranking->CountsThisWeek()) root.HttpRequest->UpdateTowerRank(floor);
   // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
   if (std::exchange(Stage().IsFloorPaid, true)) return;
   if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);

@@ -4,6 +4,9 @@
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/data/DragonSwordData.h"
+#include "game/growth/hero/Costumes.h"
+#include "game/growth/hero/CustomizePopup.h"
+#include "game/growth/hero/HeroLook.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/rules/OnScreen.h"
 #include "game/skills/hero/DragonSwordEffect.h"
@@ -49,6 +52,19 @@ void OnScreen::WearDragonSword(int swordIdx) {
   if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && sword)
     shine->SetAnimation(sword->SkeletonData);
   hero->SetDragonSwordSkill(root.UserData->DragonSword);
+}
+
+void OnScreen::TakeOff(int costume) {
+  Root& root = *Root::Instance();
+  for (const CustomSetting& piece : ClassCostumes(root.UserData->HeroClass)) {
+    const auto worn = root.UserData->CustomizeDic.find(piece.Type);
+    if (worn == root.UserData->CustomizeDic.end() || worn->second != costume) continue;
+    root.SaveCustomizeAttachment(piece.Type, piece.ID);
+    ShowHeroLook();
+  }
+  // The wardrobe would put it on again when it is left.
+  if (const auto window = ContentUI::Instance().HeroPopup; IsOpen(window) && IsOpen(window->CustomizeFrame))
+    window->CustomizeFrame->Initialize(window);
 }
 
 }  // namespace kestrune

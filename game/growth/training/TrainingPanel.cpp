@@ -63,6 +63,7 @@ void TrainingPanel::BindUIEventListener() {
                     }});
   });
   root.TimeManager->OnChangeTime.Add(this, &TrainingPanel::CheckUpgradeTrainingLevel);
+  root.TimeManager->OnChangeDay.Add(this, &TrainingPanel::UpdateAdButton);
   root.OnChangeAccelerateTicket.Add(this, &TrainingPanel::CheckAccelerateNotice);
   (root.*kind.onChange).Add(this, [this](int balance) {
     if (!object->IsShownInTree()) return;

@@ -73,7 +73,8 @@ void GuildDungeonInfoPopup::BindButtons() {
 
 void GuildDungeonInfoPopup::StartFight() const {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage || !root.AddGuildDungeonTicket(-1, Contents::GUILD_DUNGEON)) return;
+  if (root.IsLoadingStage || !object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
+  if (!root.AddGuildDungeonTicket(-1, Contents::GUILD_DUNGEON)) return;
   Membership::RefreshNotices();
   root.GuildDungeonIdx = id;
   root.GuildDungeonLevel = dungeonLevel;

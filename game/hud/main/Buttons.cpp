@@ -17,6 +17,7 @@
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RankedLobby.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {
@@ -24,7 +25,7 @@ namespace kestrune {
 namespace {
 
 constexpr int LockedText = 100001, OpensAtLevelText = 100097, InTownText = 100105, AtGuildText = 100106,
-              RankResetText = 102024, NothingToCollectText = 102030;
+              NothingToCollectText = 102030;
 constexpr int CharacterOffer = 53;
 constexpr int SecondsBetweenTimerChecks = 10;
 
@@ -41,9 +42,6 @@ bool IsLocked(Ref<Object> lock, int level) {
 }
 bool IsBefore(Tutorial step) {
   return Refuses(Root::Instance()->UserData->Tutorial < step, Localized(LockedText));
-}
-bool IsRankReset() {
-  return Refuses(Root::Instance()->IsDailyRankResetTime(), Localized(RankResetText));
 }
 
 void PressEquipmentBox(HUD&) {
@@ -92,19 +90,19 @@ void PressFarming(HUD& hud) {
 void PressTower(HUD& hud) {
   if (IsLocked(hud.TowerButtonLock, ContentOpenLevel::Tower)) return;
   if (MarkVisited("Tower")) hud.CheckTowerNotice();
-  if (!IsRankReset()) ShownContentUI().ActivateTowerPopup();
+  if (!AreRanksSettling()) ShownContentUI().ActivateTowerPopup();
 }
 
 void PressWorldBoss(HUD& hud) {
   if (IsLocked(hud.WorldBossButtonLock, ContentOpenLevel::WorldBoss)) return;
   if (MarkVisited("WorldBoss")) hud.CheckWorldBossNotice();
-  if (!IsRankReset()) EnterWorldBoss();
+  if (!AreRanksSettling()) EnterWorldBoss();
 }
 
 void PressArena(HUD& hud) {
   if (IsLocked(hud.PVPButtonLock)) return;
   if (MarkVisited("PVP")) hud.CheckPVPTimer();
-  if (!IsRankReset()) EnterArena();
+  if (!AreRanksSettling()) EnterArena();
 }
 
 void PressVillageExit(HUD& hud) {

@@ -115,7 +115,9 @@ bool TowerFloorResult::HasNextFloor() const {
   return challengeTower < TowerSeason::TopFloor();
 }
 
+// A new season begins at a floor of its own, which the lobby tells.
 void TowerFloorResult::LoadFloor(int floor) {
+  if (!Root::Instance()->Ranking->CountsThisWeek()) return Leave(OpenLobby);
   object->Hide();
   Root::Instance()->LoadTowerAfterTime(floor, 0);
 }

@@ -12,6 +12,7 @@
 #include "game/data/records/TowerPointRewardData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/cards/CardCollection.h"
+#include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/modes/TopRank.h"
 #include "game/modes/tower/TowerRankItem.h"
@@ -47,6 +48,7 @@ std::vector<bool>& Claimed() {
 
 void TowerPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
+  BeginPeriod();
   Timer->Run(Countdown::NextSeasonEnd);
   BGAnim->ToRest();
   BGAnim->Clear();
@@ -135,7 +137,7 @@ void TowerPopup::SetTowerPointGaugeRewardBtns(int myFloor) {
 }
 
 void TowerPopup::ClaimMilestone(int milestone) {
-  if (Claimed().at(milestone)) return;
+  if (Claimed().at(milestone) || !IsCurrent()) return;
   const TowerPointRewardData& row = RequiredRow<TowerPointRewardData>(milestone);
   SaveManager::SetListIdx(Claimed(), milestone, true, Topic);
   SetTowerPointGaugeRewardBtns(challengeFloor);
@@ -150,6 +152,7 @@ void TowerPopup::ActivateEntranceAnim() {
   Root& root = *Root::Instance();
   if (root.IsLoadingStage) return Toast(LoadingText);
   if (challengeFloor < 1) return Toast(NoSeasonText);
+  if (!MayFight()) return;
   root.IsLoadingStage = isEntering = true;
   root.EventSystem.SetEnabled(false);
   UIObjects->Hide();
@@ -169,6 +172,10 @@ void TowerPopup::OnHide() {
 
 void TowerPopup::Close() {
   contentUI->DeactivateTowerPopup();
+}
+
+void TowerPopup::Enter() {
+  Root::Instance()->HUD->TowerButton->Press();
 }
 
 }  // namespace kestrune

@@ -2,17 +2,19 @@
 
 #include <vector>
 
-#include "game/ui/ContentWindow.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 struct TowerStageData;
 
 // The lobby of the infinity tower. Whatever depends on the season is filled when the server's ranks arrive.
-class TowerPopup : public ContentWindow {
+class TowerPopup : public RankedLobby {
   CONTENT(TowerPopup);
 
  public:
+  TowerPopup() : RankedLobby(Lasts::OneWeek) {}
+
   FIELD(Ref<class Skeleton>, BGAnim);
   // All widgets; hidden during the entrance.
   FIELD(Ref<Object>, UIObjects);
@@ -59,6 +61,7 @@ class TowerPopup : public ContentWindow {
  private:
   void BindButtons() override;
   void Close() override;
+  void Enter() override;
   void SetRank();
   void ShowSeason();
   void SetReward(const TowerStageData& data);

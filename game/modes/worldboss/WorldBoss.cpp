@@ -154,7 +154,8 @@ void WorldBoss::Report() const {
   root.HttpRequest->UpdateWorldBossRank(Overlay().MyScore);
   const auto& daily = root.Ranking->WorldBossRankInfo.MyRankData();
   const auto& weekly = root.Ranking->WorldBossWeeklyRankInfo.MyRankData();
-  if (weekly && weekly->Score < daily->Score) root.HttpRequest->UpdateMyRank("worldboss2", daily->Score, {});
+  if (root.Ranking->CountsThisWeek() && weekly && weekly->Score < daily->Score)
+    root.HttpRequest->UpdateMyRank("worldboss2", daily->Score, {});
 }
 
 void WorldBoss::ReturnWithReward() {

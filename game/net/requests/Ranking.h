@@ -2,6 +2,7 @@
 
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/net/requests/RankList.h"
+#include "game/rules/Period.h"
 
 namespace kestrune {
 
@@ -69,6 +70,12 @@ class Ranking {
   class TowerRankInfo TowerRankInfo;
   class KillRankInfo KillRankInfo;
   class ConsumeRankInfo ConsumeRankInfo;
+
+  // When a lobby let the player into the present fight or climb; 0 for one without a lobby. What it brings counts for
+  // the day and the week of that moment alone, and is posted into no other.
+  std::int64_t FightEntry = 0;
+  bool CountsToday() const { return FightEntry == 0 || IsToday(FightEntry); }
+  bool CountsThisWeek() const { return FightEntry == 0 || IsThisWeek(FightEntry); }
 };
 
 }  // namespace kestrune

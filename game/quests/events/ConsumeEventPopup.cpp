@@ -71,6 +71,8 @@ void ConsumeEventPopup::BindButtons() {
   for (int i = 0; i < std::ssize(CategoryBtn); ++i)
     CategoryBtn[i]->OnClick.Add(this, [this, i] { ActivateCategory(i); });
   Root::Instance()->OnChangeEventCoin.Add(this, &ConsumeEventPopup::ChangeEventCoin);
+  for (const auto check : {&ConsumeEventPopup::CheckDailyFreeRuby, &ConsumeEventPopup::CheckRankDailyFreeRuby})
+    Root::Instance()->TimeManager->OnChangeDay.Add(this, check);
 }
 
 void ConsumeEventPopup::OnFrame() {

@@ -41,6 +41,7 @@ void ConsumeEventRankPopup::Initialize(Ref<ConsumeEventPopup> window) {
 void ConsumeEventRankPopup::BindButtons() {
   RewardBtn->OnClick.Add(this, [this] { popup->ActivateRankRewardPopup(); });
   RubyButton->OnClick.Add(this, &ConsumeEventRankPopup::TakeRubies);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &ConsumeEventRankPopup::CheckDailyFreeRuby);
 }
 
 void ConsumeEventRankPopup::UpdateRank() {

@@ -7,6 +7,7 @@
 #include "game/hud/Notices.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/TimeManager.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/offers/FreeRubies.h"
 #include "game/state/UserData.h"
@@ -26,6 +27,7 @@ void RoulettePackagePopup::Initialize(Ref<RoulettePopup> roulette) {
 
 void RoulettePackagePopup::BindButtons() {
   RubyButton->OnClick.Add(this, &RoulettePackagePopup::TakeRubies);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &RoulettePackagePopup::CheckDailyFree);
 }
 
 void RoulettePackagePopup::CheckDailyFree() {

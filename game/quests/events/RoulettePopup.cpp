@@ -67,6 +67,7 @@ void RoulettePopup::BindButtons() {
   MissionBtn->OnClick.Add(this, [this] { QuestPopup->Initialize(this); });
   PackageBtn->OnClick.Add(this, [this] { PackagePopup->Initialize(this); });
   Root::Instance()->OnChangeRouletteCoin.Add(this, &RoulettePopup::ChangeCoin);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &RoulettePopup::CheckDailyFree);
 }
 
 void RoulettePopup::OnFrame() {

@@ -113,6 +113,7 @@ void ProfilePopup::OpenIconPicker() {
 }
 
 void ProfilePopup::BindButtons() {
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &ProfilePopup::UpdateAccountDate);
   CopyUIDBtn->OnClick.Add(this, [this] {
     Window::SetClipboard(UID->Text());
     Toast(CopiedText);

@@ -22,6 +22,7 @@
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/RankedLobby.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
 
@@ -146,7 +147,7 @@ void AssetDetailInfoContents::GoGuildBoss() {
 }
 
 void AssetDetailInfoContents::GoArenaShop() {
-  if (IsLocked(Hud().PVPButtonLock)) return;
+  if (IsLocked(Hud().PVPButtonLock) || AreRanksSettling()) return;
   if (MarkVisited("PVP")) Hud().CheckPVPTimer();
   Root::Instance()->HttpRequest->GetTopRankers(
       "herowar",
@@ -162,6 +163,7 @@ void AssetDetailInfoContents::GoArenaShop() {
 void AssetDetailInfoContents::GoTowerShop() {
   if (Hud().TowerButtonLock->IsShown())
     return Hud().ActivateMessage(Localized(OpensAtLevel, int(ContentOpenLevel::Tower)));
+  if (AreRanksSettling()) return;
   if (MarkVisited("Tower")) Hud().CheckTowerNotice();
   ContentUI& content = LeaveForWindow();
   content.ActivateTowerPopup();

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/data/Deployment.h"
 #include "game/data/records/IAPData.h"
+#include "game/data/records/WeeklyQuestData.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {
@@ -69,6 +70,36 @@ TEST_F(ClockTest, DaysAwayBringOneResetEach) {
   EXPECT_EQ(user.NextWeeklyResetTime, std::to_string(Thursday + 21 * Day));
 }
 
+TEST_F(ClockTest, TellsOfEachDayOnceAndAfterItsResets) {
+  Start();
+  std::string days;
+  clock.OnChangeDay.AddForever([&] { days += TakeResets() + "| "; });
+  JumpTo(Thursday - 2);
+  TakeResets();
+  Step(30);
+  EXPECT_EQ(std::exchange(days, {}), "day tickets week | ");
+  JumpTo(Thursday + Day + 8 * Hour);
+  Step(30);
+  EXPECT_EQ(days, "day tickets | ");
+}
+
+TEST_F(ClockTest, EachOfTheSevenDaysCanBeFinishedOnItsDay) {
+  user.PlayerLevel = user.BoxLevel = 50;
+  user.DungeonLevel = {11, 1, 1, 1, 11};
+  Start();
+  std::string unfinished;
+  for (int day = 1; day <= 7; ++day) {
+    ASSERT_EQ(user.WeeklyQuestDay, day);
+    for (const WeeklyQuestData& row : root->GameData->TableDataDic<WeeklyQuestData>())
+      if (row.Day == day && user.WeeklyQuestDic.at(row.ID).Progress < row.Destination)
+        unfinished += fmt::format("{} ", int(row.QuestType));
+    JumpTo(Thursday + (day - 1) * Day + Hour);
+  }
+  // What is left is to be done on the day: kills, summons, clears and the like, and at last the day's own quest.
+  EXPECT_THAT(unfinished, testing::Not(testing::ContainsRegex("(^| )(11|12|17|20|24) ")));
+  EXPECT_THAT(unfinished, testing::HasSubstr("25 "));
+}
+
 TEST_F(ClockTest, AReadingJustBehindTheOwnCountDoesNotRepeatTheDay) {
   Start();
   JumpTo(Thursday - 1);
@@ -133,12 +164,14 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   user.Time_Membership2 = std::to_string(end);
   user.CustomizeItems = {500000, 501200};
   user.LimitTimeCustom = {{501200, end}};
+  user.CustomizeDic[CustomizeType::Head] = 501200;
   Step(10);
   EXPECT_EQ(user.Membership2, 1);
   EXPECT_THAT(user.CustomizeItems, SizeIs(2));
   Step(10);
   EXPECT_EQ(user.Membership2, 0);
   EXPECT_THAT(user.CustomizeItems, ElementsAre(500000));
+  EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Head), 501000) << "the piece of the novice";
 }
 
 TEST_F(ClockTest, ADayTopsUpTicketsSetsSeedsAndClearsEveryCounter) {

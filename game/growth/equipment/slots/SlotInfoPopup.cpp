@@ -15,6 +15,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/Notices.h"
 #include "game/net/ContentLocks.h"
+#include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
@@ -49,6 +50,7 @@ void SlotInfoPopup::OnCreate() {
   FirstBuyBtn->OnClick.Add(this, [] { ContentUI::Instance().ActivateFirstBuyPopup(SlotOfferKind, SlotOfferProduct); });
   BindResultPanel();
   Root::Instance()->OnChangeEquipmentDia.Add(this, &SlotInfoPopup::ChangeEquipmentDia);
+  Root::Instance()->TimeManager->OnChangeDay.Add(this, &SlotInfoPopup::CheckFirstBuyBtn);
 }
 
 void SlotInfoPopup::OnBackButtonPressed() {

@@ -40,6 +40,7 @@ bool IsEmpty(const std::vector<int>& slots) {
 
 void WorldBossSettingPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
+  BeginPeriod();
   const Root& root = *Root::Instance();
   WorldBossRankList &daily = root.Ranking->WorldBossRankInfo, &weekly = root.Ranking->WorldBossWeeklyRankInfo;
   for (WorldBossRankList* list : {&daily, &weekly})
@@ -66,7 +67,7 @@ void WorldBossSettingPopup::BindButtons() {
   openTab(SettingBtn, WorldBossSetting::SkillTab);
   for (const Ref<DeckSlot>& slot : WorldBossSkillSlots) openTab(slot->Button, WorldBossSetting::SkillTab);
   for (const Ref<DeckSlot>& slot : WorldBossUnitSlots) openTab(slot->Button, WorldBossSetting::DragonTab);
-  PlayBtn->OnClick.Add(this, Play);
+  PlayBtn->OnClick.Add(this, &WorldBossSettingPopup::Play);
   RankBtn->OnClick.Add(this, [this] { WorldBossRankPopup->Initialize(); });
   RewardBtn->OnClick.Add(this, [this] { RewardPopup->Open(); });
   for (const Ref<Button>& button : ServerRewardBtns)
@@ -78,7 +79,7 @@ void WorldBossSettingPopup::BindButtons() {
 
 void WorldBossSettingPopup::Play() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return;
+  if (root.IsLoadingStage || !MayFight()) return;
   if (root.UserData->WorldBossTicket < 1) return root.HUD->ShowItemInfo(int(Item::WorldBossTicket));
   root.AddWorldBossTicket(-1, Contents::WORLD_BOSS);
   root.LoadWorldBoss();
@@ -141,6 +142,10 @@ bool WorldBossSettingPopup::IsAllDragonEmpty() {
 
 void WorldBossSettingPopup::Close() {
   contentUI->DeactivateWorldBoss();
+}
+
+void WorldBossSettingPopup::Enter() {
+  Root::Instance()->HUD->WorldBossButton->Press();
 }
 
 }  // namespace kestrune

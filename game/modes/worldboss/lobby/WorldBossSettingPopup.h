@@ -3,13 +3,13 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/ui/ContentWindow.h"
+#include "game/ui/RankedLobby.h"
 
 namespace kestrune {
 
 // The way into the fight with the world boss: tickets, deck, ranks and rewards. Both rank lists are loaded before it
 // opens.
-class WorldBossSettingPopup : public ContentWindow {
+class WorldBossSettingPopup : public RankedLobby {
   CONTENT(WorldBossSettingPopup);
 
  public:
@@ -49,8 +49,9 @@ class WorldBossSettingPopup : public ContentWindow {
  private:
   void BindButtons() override;
   void Close() override;
+  void Enter() override;
   void ShowDeck();
-  static void Play();
+  void Play();
 };
 
 }  // namespace kestrune

@@ -1,0 +1,53 @@
+#include "game/ui/RankedLobby.h"
+
+#include "game/app/Root.h"
+#include "game/net/requests/Ranking.h"
+#include "game/rules/Period.h"
+#include "game/rules/TimeManager.h"
+#include "game/ui/Messages.h"
+
+namespace kestrune {
+
+REGISTER(RankedLobby);
+
+namespace {
+
+bool TellsOfSettling(bool isSettling) {
+  constexpr int SettlingText = 102024;
+  if (isSettling) Toast(SettlingText);
+  return isSettling;
+}
+
+}  // namespace
+
+bool AreRanksSettling() {
+  return TellsOfSettling(Root::Instance()->IsDailyRankResetTime());
+}
+
+void RankedLobby::BeginPeriod() {
+  openedAt = Root::Instance()->TimeManager->NowTime;
+}
+
+bool RankedLobby::IsCurrent() {
+  const Root& root = *Root::Instance();
+  if (lasts == Lasts::OneDay ? IsToday(openedAt) : IsThisWeek(openedAt)) return true;
+  Close();
+  // On the way into a fight there is nothing to come back to yet.
+  if (!root.IsLoadingStage) Enter();
+  return false;
+}
+
+// What a fight brings while the ranks are being settled could not be posted.
+bool RankedLobby::MayFight() {
+  const Root& root = *Root::Instance();
+  if (!IsCurrent()) return false;
+  if (lasts == Lasts::OneDay ? AreRanksSettling() : TellsOfSettling(root.IsWeeklyRankResetTime())) return false;
+  root.Ranking->FightEntry = openedAt;
+  return true;
+}
+
+void RankedLobby::OnSecond() {
+  IsCurrent();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "game/ui/ClockWindow.h"
+
+namespace kestrune {
+
+// The way into a ranked mode. What the server told at the entry (ranks, a boss, the open dungeon) holds for a day or a
+// week. When that is over, the lobby closes and goes through its entry again, which tells the player why it refuses.
+class RankedLobby : public ClockWindow {
+  CONTENT(RankedLobby);
+
+ public:
+  // For each button that starts a fight, before it takes a ticket. Tells the player why when it answers false.
+  bool MayFight();
+
+ protected:
+  enum class Lasts { OneDay, OneWeek };
+  explicit RankedLobby(Lasts lasts = Lasts::OneDay) : lasts(lasts) {}
+
+  // At each opening: from now on the lobby belongs to this day or week.
+  void BeginPeriod();
+  // False when the period was over, and the entry has been asked for instead.
+  bool IsCurrent();
+  // The way in that the player takes too, with all its refusals.
+  virtual void Enter() = 0;
+  void OnSecond() override;
+
+ private:
+  Lasts lasts;
+  std::int64_t openedAt = 0;
+};
+
+// Around the end of a day no ranked mode lets anybody in. Tells the player so when it answers true.
+bool AreRanksSettling();
+
+}  // namespace kestrune

@@ -1,0 +1,161 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/arena/PVPBattleListPopup.h"
+#include "game/arena/PVPUI.h"
+#include "game/battle/stage/Outcomes.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/StageUI.h"
+#include "game/modes/tower/TowerFloorResult.h"
+#include "game/modes/tower/TowerPopup.h"
+#include "game/modes/tower/TowerRankItem.h"
+#include "game/modes/worldboss/WorldBoss.h"
+#include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
+#include "game/modes/worldboss/overlay/BattleUI.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/requests/Ranking.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/town/DishSelectPopup.h"
+#include "game/ui/ContentUI.h"
+#include "game/ui/RewardWindow.h"
+#include "harness/Onlooker.h"
+#include "harness/StagePlay.h"
+#include "harness/TowerPlay.h"
+#include "server/TestControl.h"
+#include "tests/game/PlayedGameTest.h"
+
+namespace kestrune {
+
+using namespace TowerPlay;
+
+namespace {
+
+// Half an hour before a week ends, a ranked mode is open; half an hour after it, the player goes on.
+class SeasonEndTest : public PlayedGameTest {
+ protected:
+  static constexpr int HalfHour = 1800, SeasonEnd = 21 * 3600;
+
+  SeasonEndTest() {
+    game.Server.Control().SetClockOffset(SeasonEnd - HalfHour);
+    Run(game.Play("ready-month"));
+  }
+
+  void PassTheEnd() {
+    Root::Instance()->OnApplicationPause(true);
+    game.Server.Control().SetClockOffset(SeasonEnd + HalfHour);
+    Root::Instance()->OnApplicationPause(false);
+    Wait(3);
+  }
+  static ContentUI& Ui() { return ContentUI::Instance(); }
+  template <class Window>
+  static bool Opens(Ref<Button> button, Ref<Window> ContentUI::* window) {
+    Ui().CloseAllContent();
+    button->Press();
+    return BootedGame::RunUntil([window] { return IsOpen(Ui().*window); });
+  }
+  static void SkipMeal() {
+    if (const auto dishes = Ui().DishSelectPopup; IsOpen(dishes)) dishes->CloseBtn->Press();
+  }
+
+  static void StartArenaFight() {
+    const PVPBattleListPopup& list = *Ui().PVPUI->BattleListPopup;
+    Ui().PVPUI->BattleButton->Press();
+    ASSERT_TRUE(
+        BootedGame::RunUntil([&] { return !list.EnemyItems.empty() && list.EnemyItems[0]->BattleBtn->Interactable; }));
+    list.EnemyItems[0]->BattleBtn->Press();
+    ASSERT_TRUE(BootedGame::RunUntil([] {
+      SkipMeal();
+      const StageManager* stage = StageManager::Instance();
+      return stage && stage->IsPVP && Hud().StageUI->StageTimerObj->IsShown();
+    }));
+    const StageManager& stage = *StageManager::Instance();
+    stage.Hero->Invincible = stage.PVPHero->Invincible = true;
+    stage.Hero->HP = 100;
+    stage.PVPHero->HP = 1;
+  }
+  static void WinArenaFight() {
+    Outcomes::ArenaTimeOut();
+    ASSERT_TRUE(BootedGame::RunUntil([] { return Hud().RewardWindow->object->IsShown(); }));
+    Wait(1);
+    Hud().RewardWindow->CloseBtn->Press();
+    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && IsOpen(Ui().PVPUI); }));
+  }
+};
+
+TEST_F(SeasonEndTest, AClimbEndsInTheLobbyOfTheNewSeasonWithAllMilestonesOpen) {
+  SaveManager::SetValue(User().BestTowerFloor, 57, UserData::DataType::UserInfo);
+  Root::Instance()->HttpRequest->UpdateTowerRank(64);
+  Wait(0.2f);
+  Run(OpenLobby());
+  for (int i = 0; i < 3; ++i) Lobby().GaugeRewardBtn[i]->Press();
+  Hud().RewardWindow->CloseBtn->Press();
+  PressStart();
+  Run(FloorStart(65));
+  PassTheEnd();
+  StagePlay::KillBosses();
+  // By itself, after the countdown to the next floor.
+  ASSERT_TRUE(BootedGame::RunUntil(
+      [] { return BootedGame::IsIn("Stage") && !StageManager::Instance()->IsTower && IsOpen(Ui().TowerPopup); }));
+  Wait(1);
+  EXPECT_EQ(User().BestTowerFloor, 65);
+  EXPECT_EQ(Lobby().challengeFloor, 55);
+  EXPECT_EQ(Lobby().MyRankItem->Score->Text(), "-");
+  EXPECT_EQ(User().TowerPointRewardGet, std::vector<bool>(5));
+}
+
+TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
+  Root::Instance()->HttpRequest->UpdatePVPRank(900, {});
+  Wait(0.3f);
+  ASSERT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+  EXPECT_EQ(ArenaRanks().myData->Score, 900);
+  PassTheEnd();
+  ASSERT_TRUE(IsOpen(Ui().PVPUI));
+  EXPECT_EQ(ArenaRanks().myData->Score, 0);
+  StartArenaFight();
+  const int points = StageManager::Instance()->GetPVPWinPoint();
+  WinArenaFight();
+  EXPECT_EQ(ArenaRanks().myData->Score, points);
+}
+
+TEST_F(SeasonEndTest, AnArenaFightThatOutlastsItsSeasonDoesNotCount) {
+  Root::Instance()->HttpRequest->UpdatePVPRank(900, {});
+  Wait(0.3f);
+  ASSERT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+  StartArenaFight();
+  PassTheEnd();
+  WinArenaFight();
+  EXPECT_EQ(ArenaRanks().myData->Score, 0);
+  EXPECT_EQ(User().PVPRecords.size(), 1u);
+}
+
+TEST_F(SeasonEndTest, NoFightBeginsWhileTheRanksAreBeingSettled) {
+  ASSERT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+  const PVPBattleListPopup& list = *Ui().PVPUI->BattleListPopup;
+  Ui().PVPUI->BattleButton->Press();
+  ASSERT_TRUE(
+      BootedGame::RunUntil([&] { return !list.EnemyItems.empty() && list.EnemyItems[0]->BattleBtn->Interactable; }));
+  const int tickets = User().PVPTicket;
+  Root::Instance()->TimeManager->NowTime += HalfHour - 300;
+  list.EnemyItems[0]->BattleBtn->Press();
+  EXPECT_TRUE(Onlooker::Reads(102024));
+  EXPECT_EQ(User().PVPTicket, tickets);
+  EXPECT_FALSE(Root::Instance()->IsLoadingStage);
+}
+
+TEST_F(SeasonEndTest, AnOpenWorldBossLobbyLeadsToTheBossOfToday) {
+  ASSERT_TRUE(Opens(Hud().WorldBossButton, &ContentUI::WorldBossSettingPopup));
+  PassTheEnd();
+  ASSERT_TRUE(IsOpen(Ui().WorldBossSettingPopup));
+  Ui().WorldBossSettingPopup->PlayBtn->Press();
+  ASSERT_TRUE(BootedGame::RunUntil([] {
+    SkipMeal();
+    return WorldBoss::Instance() && WorldBoss::Instance()->Overlay().MyScore > 0;
+  }));
+  WorldBoss::Instance()->EndWithResult();
+  ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && IsOpen(Ui().WorldBossSettingPopup); }));
+  EXPECT_GT(Root::Instance()->Ranking->WorldBossRankInfo.MyRankData()->Score, 0);
+}
+
+}  // namespace
+}  // namespace kestrune
