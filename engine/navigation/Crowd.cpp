@@ -50,8 +50,8 @@ void Crowd::Gather(const std::vector<NavAgent*>& agents) {
     const int slot = --firsts[BucketOf(agent.ownPlace) + 1];
     slots[number] = slot;
     members[slot] = {
-        number,       agent.ownPlace,          agent.velocity, agent.Radius, agent.velocity.LengthSquared() > 0.01f,
-        agent.Avoids, CellOf(agent.ownPlace.y)};
+        number,           agent.ownPlace,          agent.velocity, agent.Radius, agent.velocity.LengthSquared() > 0.01f,
+        agent.GivesWay(), CellOf(agent.ownPlace.y)};
   }
   // Each entry stands at the beginning of its bucket now, one place too far.
   std::shift_left(firsts.begin(), firsts.end(), 1);

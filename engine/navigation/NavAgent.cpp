@@ -15,7 +15,7 @@ namespace {
 
 // Whoever is off the mesh is put back on it from as far away as this.
 constexpr float Farthest = 15;
-// Code that moves an object by more than this in one frame puts it somewhere else; less is a push, which walls hold.
+// What is shown and then put so far away in the same frame begins there.
 constexpr float Leap = 2;
 // Differences that come from passing through transforms.
 constexpr float Rounding = 1e-3f;
@@ -72,6 +72,10 @@ bool NavAgent::IsHeldUp() const {
   return IsOnMesh() && searchedFor && !stopped && Time::Now() - freeAt > Moment;
 }
 
+bool NavAgent::GivesWay() const {
+  return Avoids && Time::Now() >= pressesUntil;
+}
+
 void NavAgent::Warp(Vec2 place) {
   object->SetWorldPosition({place, object->WorldPosition().z});
   if (IsOnMesh()) Land(place);
@@ -104,11 +108,12 @@ void NavAgent::FollowObject(const NavMesh* current) {
   if (mesh != current) {
     ClearPath();
     mesh = current;
-    codePlace = place;
+    isNew = true;
     if (!mesh || !Land(place)) mesh = nullptr;
     return;
   }
   if (!mesh) return;
+  const bool begins = std::exchange(isNew, false);
   if (gateStamp != mesh->gateStamp) {
     gateStamp = mesh->gateStamp;
     // look for another way
@@ -116,9 +121,7 @@ void NavAgent::FollowObject(const NavMesh* current) {
     if (goal.polygon && !std::exchange(searching, true)) Navigation::Get().Search(*this);
   }
   if (Distance(place, ownPlace) < Rounding) return;
-  const bool isLeap = std::min(Distance(place, ownPlace), Distance(place, codePlace)) > Leap;
-  codePlace = place;
-  if (isLeap) {
+  if (begins && Distance(place, ownPlace) > Leap) {
     Land(place);
     return;
   }
@@ -211,6 +214,9 @@ void NavAgent::FindNextCorner(Vec2 end) {
 }
 
 void NavAgent::Walk(const Crowd::Surroundings& around) {
+  constexpr float PressTime = 0.6f;
+  if (Presses && IsHeldUp()) pressesUntil = Time::Now() + PressTime;
+  const bool givesWay = GivesWay();
   const float seconds = Time::Delta();
   const Vec2 place = Place();
   Vec2 wanted;
@@ -219,24 +225,29 @@ void NavAgent::Walk(const Crowd::Surroundings& around) {
     const Vec2 end = FromDetour(corridor.getTarget());
     FindNextCorner(end);
     constexpr float Near = 0.02f;
-    arrived = Distance(place, end) < Near || (Avoids && around.IsTaken(end));
+    arrived = Distance(place, end) < Near || (givesWay && around.IsTaken(end));
     if (!arrived) {
       const Vec2 way = nextCorner - place;
       farthest = way.Length();
       const float speed = isLastCorner ? std::min(Speed, std::sqrt(2 * Acceleration * farthest)) : Speed;
       wanted = way.Normalized() * speed;
-      if (Avoids) wanted = GiveWay(around, wanted, end, farthest);
+      if (givesWay) wanted = GiveWay(around, wanted, end, farthest);
     }
   }
   if (!IsUnderWay()) freeAt = Time::Now();
   velocity = MoveTowards(velocity, wanted, Acceleration * seconds);
   Vec2 step = velocity * seconds;
-  if (step.Length() > farthest && farthest > 0) step = step.Normalized() * farthest;
-  if (Avoids) step += around.Part(seconds);
+  // From just short of a corner, the way past it would lead into the wall, and back along it.
+  constexpr float Short = 0.02f;
+  const float left = farthest - step.Length();
+  if (farthest > 0 && left < 0)
+    step = step.Normalized() * farthest;
+  else if (!isLastCorner && left < Short && Distance(place + step, nextCorner) < Short)
+    step = farthest > Short ? step.Normalized() * (farthest - Short) : nextCorner - place;
+  if (givesWay) step += around.Part(seconds);
   if (step.LengthSquared() < 1e-10f) return;
   corridor.movePosition(DetourPoint(place + step), &Query(), &OpenWays());
   PutObject();
-  codePlace = ownPlace;
   if (wanted != Vec2() && ownPlace != place) freeAt = Time::Now();
 }
 

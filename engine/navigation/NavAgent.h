@@ -10,9 +10,9 @@ namespace kestrune {
 
 class NavMesh;
 
-// Walks its object over the navigation mesh. Code that moves the object itself wins: the agent takes the new place
-// over and only keeps it on the mesh, so that walls and closed gates hold whoever is pushed. A disabled agent leaves
-// the object alone. Every call is harmless while it is disabled or there is no mesh.
+// Walks its object over the navigation mesh. Code that moves the object itself pushes it over the mesh, however far:
+// walls and closed gates hold it. Only Warp puts it somewhere else. A disabled agent leaves the object alone. Every
+// call is harmless while it is disabled or there is no mesh.
 class NavAgent : public Component {
   CONTENT(NavAgent);
 
@@ -25,6 +25,8 @@ class NavAgent : public Component {
   FIELD(float, Radius, 0.4f);
   // Walks around others and keeps its distance. Those that do not avoid are avoided all the same.
   FIELD(bool, Avoids, true);
+  // When it is held up, it goes straight on for a moment, and those who stand there step aside.
+  FIELD(bool, Presses);
 
   NavAgent();
 
@@ -63,6 +65,7 @@ class NavAgent : public Component {
   // Whoever comes no nearer in the crowd waits until there is a way ahead again.
   Vec2 GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end, float distance);
 
+  bool GivesWay() const;
   bool IsUnderWay() const { return searchedFor && !stopped; }
   void FindNextCorner(Vec2 end);
   bool Land(Vec2 place);
@@ -75,8 +78,8 @@ class NavAgent : public Component {
   const NavMesh* mesh = nullptr;
   // What is left of the way, starting with the polygon that it stands on.
   dtPathCorridor corridor;
-  // Where code last put the object, and where the agent did.
-  Vec2 codePlace, ownPlace;
+  // Where the agent last put the object.
+  Vec2 ownPlace;
   Vec2 destination, nextCorner, velocity;
   MeshPlace goal;
   // The goal's polygon when the way was found.
@@ -88,6 +91,8 @@ class NavAgent : public Component {
   int gateStamp = 0;
   PathState state = PathState::None;
   bool stopped = false, arrived = false, searching = false;
+  // Shown since the last frame.
+  bool isNew = false;
   // --- Kept by GiveWay: the corner that it heads for, how near it came and when.
   Vec2 corner;
   float nearest = 0;
@@ -95,6 +100,7 @@ class NavAgent : public Component {
   bool waits = false;
   // When it last walked, or had nowhere to go.
   double freeAt = 0;
+  double pressesUntil = 0;
 };
 
 }  // namespace kestrune

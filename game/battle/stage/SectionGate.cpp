@@ -24,4 +24,8 @@ void SectionGate::CloseSectionGate() {
   skeletonAnim->Set(CloseAnim, true);
 }
 
+bool SectionGate::IsClosed() const {
+  return obstacle && obstacle->IsEnabled();
+}
+
 }  // namespace kestrune

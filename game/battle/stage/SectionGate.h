@@ -19,6 +19,7 @@ class SectionGate : public Component {
   void OnCreate() override;
   void OpenSectionGate();
   void CloseSectionGate();
+  bool IsClosed() const;
 
  private:
   Ref<class Skeleton> skeletonAnim;

@@ -54,21 +54,22 @@ void OpenGates(const StageSection& section) {
   for (const Ref<SectionGate>& gate : section.SectionGate) gate->OpenSectionGate();
 }
 
-// An enemy may have run out before the gates closed, or be thrown over one. There the hero would never reach it.
-Routine FetchBackEnemies(const StageSection& section) {
-  constexpr float Margin = 0.5f;
-  const float left = section.BorderLeft->WorldPosition().x - Margin;
-  const float right = section.BorderRight->WorldPosition().x + Margin;
-  const auto isInside = [left, right](Vec3 position) { return position.x >= left && position.x <= right; };
+// Somebody may have run out before the gates closed, or come down beyond one. There they would never meet again.
+Routine FetchBackStrays(const StageSection& section) {
   for (;;) {
     co_await Seconds{3};
     const StageManager& stage = *StageManager::Instance();
     if (stage.CurrentSection() != &section || section.IsWaveEnded() || !stage.Hero) co_return;
-    for (const Ref<Player>& enemy : section.EnemyList) {
-      if (!enemy || enemy->IsDead() || enemy->IsBoss || (enemy->IsNoneMovable() && !enemy->IsElite)) continue;
-      if (isInside(enemy->object->WorldPosition())) continue;
-      enemy->WarpPos(isInside(enemy->firstSpawnPos) ? enemy->firstSpawnPos : stage.Hero->object->WorldPosition());
-      ShowPuff(enemy->object->WorldPosition(), 0.8f);
+    std::vector<Ref<Player>> units = section.EnemyList;
+    units.push_back(stage.Hero);
+    for (const Ref<Player>& unit : units) {
+      // Whoever casts may be in the air, and comes down by itself.
+      if (!unit || unit->IsDead() || unit->ActionState == ActionState::Skill) continue;
+      const Vec3 place = unit->object->WorldPosition(), inside = section.BetweenGates(place);
+      constexpr float Astray = 1.5f;
+      if (Distance(place, inside) < Astray) continue;
+      unit->WarpPos(inside);
+      ShowPuff(unit->object->WorldPosition(), 0.8f);
     }
   }
 }
@@ -89,6 +90,13 @@ float StageSection::BorderGap(Vec2 place) const {
   return std::min({std::abs(place.y - BoderDown->WorldPosition().y), std::abs(place.y - BorderUp->WorldPosition().y),
                    std::abs(place.x - BorderLeft->WorldPosition().x),
                    std::abs(place.x - BorderRight->WorldPosition().x)});
+}
+
+Vec3 StageSection::BetweenGates(Vec3 place) const {
+  constexpr float Margin = 1;
+  if (SectionGate.empty() || !SectionGate.back()->IsClosed()) return place;
+  const float left = BorderLeft->WorldPosition().x, right = BorderRight->WorldPosition().x;
+  return {std::clamp(place.x, left + Margin, right - Margin), place.y, place.z};
 }
 
 // --- The way through it
@@ -124,7 +132,7 @@ void StageSection::CloseSectionGate() {
   // Its enemies may have come out and fallen before the hero walked in; nothing would open the gates again.
   if (!isCleared && !SectionGate.empty()) {
     for (const Ref<class SectionGate>& gate : SectionGate) gate->CloseSectionGate();
-    StartRoutine(FetchBackEnemies(*this));
+    StartRoutine(FetchBackStrays(*this));
   }
   for (const Ref<TimeBaseObstacle>& obstacle : TimeBaseObstacles)
     if (obstacle) obstacle->DestroyAftertime();

@@ -87,6 +87,8 @@ class StageSection : public Component {
   int Index() const;
   // How far a place is from the nearest border.
   float BorderGap(Vec2 place) const;
+  // The place or, while its gates are closed, the nearest one between them.
+  Vec3 BetweenGates(Vec3 place) const;
 
   // --- Its units: all enemies that live, in the order of their coming, and those of special kinds.
   std::vector<Ref<Player>> EnemyList, Boss;

@@ -90,6 +90,7 @@ void Player::InitPlayerData(const CharacterData& cData, int level) {
   if (NavMeshAgent) {
     if (IsFollower || IsNoneMovable() || cData.AttackType == AttackType::Explodes) NavMeshAgent->Avoids = false;
     if (IsFollower) NavMeshAgent->SetEnabled(false);
+    NavMeshAgent->Presses = IsHero;
   }
   ApplyPlayerBonusStat();
   ApplyDragonBonusStat();

@@ -2,6 +2,7 @@
 
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Victims.h"
 #include "game/skills/kit/Warnings.h"
@@ -21,7 +22,7 @@ Routine PounceTo(Player& caster, Vec3 point, float targetDistance) {
 
 Routine ChaseTarget(const Player& caster, const Borrowed& warning, float speed, float seconds, Vec3& landing) {
   for (float chased = 0; chased < seconds; chased += Time::Delta()) {
-    if (caster.Target) landing = MoveTowards(landing, PositionOf(*caster.Target), speed * Time::Delta());
+    if (caster.Target) landing = InsideGates(MoveTowards(landing, PositionOf(*caster.Target), speed * Time::Delta()));
     if (warning.Get()) warning->SetWorldPosition(landing);
     co_await NextFrame{};
   }

@@ -8,6 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Guards.h"
 #include "game/skills/kit/Spawning.h"
@@ -62,7 +63,7 @@ Routine SendClones(Player& caster, CloneSquad squad) {
     clone.MaxAtkPower = caster.MaxAtkPower * squad.attackShare;
     clone.IsClone = clone.Invincible = true;
     if (const StageManager* stage = StageManager::Instance()) clone.PlayerSection = stage->CurrentSection();
-    clone.StartRoutine(LiveAsClone(clone, caster, PositionOf(caster) + offset, squad));
+    clone.StartRoutine(LiveAsClone(clone, caster, InsideGates(PositionOf(caster) + offset), squad));
   }
   co_await Seconds{SpreadSeconds};
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/NavMesh.h"
 #include "game/battle/units/Player.h"
+#include "game/skills/kit/Gates.h"
 
 namespace kestrune {
 
@@ -59,7 +60,7 @@ Vec3 NavPointOnRing(Vec3 center, float radius) {
   constexpr int MostTries = 32;
   for (int i = 0; i < MostTries; ++i) {
     const Vec3 direction = RandomDirection();
-    const Vec3 candidate = center + direction * (radius - Random::Between(0.0f, 2.0f));
+    const Vec3 candidate = InsideGates(center + direction * (radius - Random::Between(0.0f, 2.0f)));
     if (const std::optional<Vec2> ground = NavMesh::NearestPoint(candidate, 1)) return *ground;
   }
   return center;

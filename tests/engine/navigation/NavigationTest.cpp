@@ -97,6 +97,9 @@ TEST_F(NavigationTest, ClosedGatesHoldAgentsAndWhoeverIsPushed) {
     Step();
     EXPECT_LT(PlaceOf(agent).x, 9.55f);
   }
+  agent.object->Translate({8, 0});
+  Step();
+  EXPECT_LT(PlaceOf(agent).x, 9.55f) << "however hard";
 
   gate->object->Hide();
   Step(120);
@@ -106,11 +109,14 @@ TEST_F(NavigationTest, ClosedGatesHoldAgentsAndWhoeverIsPushed) {
 
 TEST_F(NavigationTest, WhateverCodeDoesWinsOverTheAgent) {
   NavAgent& agent = Agent({2, 1});
-  agent.SetDestination({18, 1});
-  Step(30);
   agent.object->SetWorldPosition({15, 8});
   Step();
-  EXPECT_LT(Distance(PlaceOf(agent), {15, 8}), 0.2f);
+  EXPECT_LT(Distance(PlaceOf(agent), {15, 8}), 0.2f) << "placed in its first frame";
+  agent.SetDestination({18, 1});
+  Step(30);
+  agent.object->SetWorldPosition({12, 8});
+  Step();
+  EXPECT_LT(Distance(PlaceOf(agent), {12, 8}), 0.2f) << "pushed over open ground";
 
   agent.Warp({2, 1});
   Step(10);

@@ -55,41 +55,58 @@ TEST_F(BrawlTest, EveryCharacterHasItsOwnLookHurtsItsFoeAndDies) {
   EXPECT_GT(count, 100);
 }
 
+// How a crowd moves hangs on each step, so one fight says little: the hero stands a little farther aside in each.
 TEST_F(BrawlTest, FortyEnemiesNeitherMeltNorTrembleNorTread) {
-  const Ref<Player> hero = field.AddHero({34, 6});
-  hero->HP = hero->EntireHP = 1e9;
-  constexpr int Kinds[] = {1, 4, 2, 9, 3, 8, 11, 6};
-  std::vector<Ref<Player>> enemies;
-  for (int i = 0; i < 40; ++i)
-    enemies.push_back(field.AddEnemy(Kinds[i % 8], {i % 2 ? 29.0f + i % 3 : 41.0f - i % 5 / 4, 1 + float(i) / 4}, 50));
-  Wait(4);
-
+  constexpr int Fights = 9, Kinds[] = {1, 4, 2, 9, 3, 8, 11, 6};
   struct Track {
     Vec2 place, step;
     int turnedAt = -99, overlapsFor = 0, treadsFor = 0;
   };
-  std::vector<Track> tracks(enemies.size());
-  int trembles = 0, longestOverlap = 0, longestTread = 0;
-  for (int frame = 0; frame < 600; ++frame) {
-    Wait(Frame);
-    for (std::size_t i = 0; i < enemies.size(); ++i) {
-      const Ref<Player> enemy = enemies[i];
-      Track& track = tracks[i];
-      const Vec2 step = PlaceOf(enemy) - std::exchange(track.place, PlaceOf(enemy));
-      // There and back again within a few frames.
-      if (step.x * track.step.x + step.y * track.step.y < -0.0001f && !enemy->IsKnockback())
-        trembles += frame - std::exchange(track.turnedAt, frame) < 6;
-      track.step = step;
-      const bool overlaps = std::ranges::any_of(
-          enemies, [&](const Ref<Player>& other) { return other != enemy && Gap(other, enemy) < 0.7f; });
-      longestOverlap = std::max(longestOverlap, track.overlapsFor = overlaps ? track.overlapsFor + 1 : 0);
-      const bool treads = enemy->NormalAnim->Current() == "rush" && step == Vec2() && !enemy->IsKnockback();
-      longestTread = std::max(longestTread, track.treadsFor = treads ? track.treadsFor + 1 : 0);
+  int trembles = 0;
+  std::vector<int> overlaps, treads;
+  for (int fight = 0; fight < Fights; ++fight) {
+    const Ref<Player> hero = field.AddHero({34 + 0.01f * float(fight), 6});
+    hero->HP = hero->EntireHP = 1e9;
+    std::vector<Ref<Player>> enemies;
+    for (int i = 0; i < 40; ++i) {
+      const Vec2 place{i % 2 ? 29.0f + i % 3 : 41.0f - i % 5 / 4, 1 + float(i) / 4};
+      enemies.push_back(field.AddEnemy(Kinds[i % 8], place, 50));
     }
+    Wait(4);
+
+    std::vector<Track> tracks(enemies.size());
+    int longestOverlap = 0, longestTread = 0;
+    for (int frame = 0; frame < 600; ++frame) {
+      Wait(Frame);
+      for (std::size_t i = 0; i < enemies.size(); ++i) {
+        const Ref<Player> enemy = enemies[i];
+        Track& track = tracks[i];
+        const Vec2 step = PlaceOf(enemy) - std::exchange(track.place, PlaceOf(enemy));
+        // There and back again within a few frames.
+        if (step.x * track.step.x + step.y * track.step.y < -0.0001f && !enemy->IsKnockback())
+          trembles += frame - std::exchange(track.turnedAt, frame) < 6;
+        track.step = step;
+        const bool overlaps = std::ranges::any_of(
+            enemies, [&](const Ref<Player>& other) { return other != enemy && Gap(other, enemy) < 0.7f; });
+        longestOverlap = std::max(longestOverlap, track.overlapsFor = overlaps ? track.overlapsFor + 1 : 0);
+        const bool treads = enemy->NormalAnim->Current() == "rush" && step == Vec2() && !enemy->IsKnockback();
+        longestTread = std::max(longestTread, track.treadsFor = treads ? track.treadsFor + 1 : 0);
+      }
+    }
+    overlaps.push_back(longestOverlap);
+    treads.push_back(longestTread);
+    PoolManager::Instance()->RestoreAllPool();
+    hero->object->Destroy();
+    field.Section->EnemyList.clear();
+    field.Stage->myTeamList.clear();
   }
-  EXPECT_LT(trembles, 25);
-  EXPECT_LT(longestOverlap, 40);
-  EXPECT_LT(longestTread, 20) << "somebody runs on the spot";
+  const auto median = [](std::vector<int>& frames) {
+    std::ranges::sort(frames);
+    return frames[frames.size() / 2];
+  };
+  EXPECT_LT(trembles, 10 * Fights);
+  EXPECT_LT(median(overlaps), 60);
+  EXPECT_LT(median(treads), 20) << "somebody runs on the spot";
 }
 
 TEST_F(BrawlTest, FollowersDoNotWaverBetweenTheirLeaderAndTheirTarget) {

@@ -28,7 +28,8 @@ class HeroTargetFindAction : public UnitAction {
     if (hero.IsDead() || hero.OnAvoidAction() || hero.IsSteered()) return State::Failure;
     if (!hero.Target) hero.Target = FindHeroTarget(hero, true);
     if (!hero.Target) {
-      if (!Root::Instance()->HUD->AutoCombat) {
+      // An opponent waits until it sees somebody.
+      if (hero.IsEnemy || !Root::Instance()->HUD->AutoCombat) {
         hero.StopNavMesh();
         return State::Failure;
       }

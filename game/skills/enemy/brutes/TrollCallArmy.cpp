@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Spawning.h"
 
@@ -23,7 +24,7 @@ class TrollCallArmy : public RoutineSkill {
     if (EnemyList.empty() || caster.IsDead()) co_return;
     StageManager& stage = *StageManager::Instance();
     for (const float angle : {90.0f, 135.0f, 180.0f, 225.0f, 270.0f}) {
-      const Vec3 position = PositionOf(caster) + AtAngle(angle) * 4;
+      const Vec3 position = InsideGates(PositionOf(caster) + AtAngle(angle) * 4);
       ShowEffect(SummonFx, position, 0.8f);
       stage.SpawnOneEnemy(stage.EnemyPrefab, EnemyList.at(Random::Range(0, int(EnemyList.size()))), position);
     }

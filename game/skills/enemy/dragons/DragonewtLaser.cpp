@@ -3,6 +3,7 @@
 #include "game/battle/units/VFXManager.h"
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Guards.h"
 #include "game/skills/kit/Spawning.h"
@@ -25,7 +26,7 @@ class DragonewtLaser : public RoutineSkill {
     const Finally firm = HoldFlag(caster, &Player::IgnoreKnockback);
     for (int cycle = 0; cycle < 3 && caster.Target; ++cycle) {
       const Vec3 target = PositionOf(*caster.Target);
-      const Vec3 destination = target + Vec3(PositionOf(caster).x < target.x ? 11.5f : -11.5f, -6);
+      const Vec3 destination = InsideGates(target + Vec3(PositionOf(caster).x < target.x ? 11.5f : -11.5f, -6));
       caster.LookAtTargetPos(destination);
       Teleport(caster, destination);
       co_await Seconds{0.1f};

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/skills/projectiles/BulletSpawner.h"
@@ -24,9 +25,9 @@ class SummonBulletSpawner : public Skill {
  private:
   void Summon(Player& caster, float angle) const {
     constexpr int Turret = 20003, TurretLevel = 10, MostChecks = 16;
-    Vec3 position = PositionOf(*caster.Target) + AtAngle(angle) * 8;
+    Vec3 position = InsideGates(PositionOf(*caster.Target) + AtAngle(angle) * 8);
     for (int i = 0; i < MostChecks && !Player::IsValidPosition(position); ++i)
-      position = PositionOf(caster) + RandomDirection() * 6;
+      position = InsideGates(PositionOf(caster) + RandomDirection() * 6);
     Player& turret = *StageManager::Instance()->SpawnOneEnemy(BulletHellSpawner, Turret, position);
     turret.UpdatePlayerData(TurretLevel);
     ShowPuff(PositionOf(turret), 0.8f);

@@ -1,6 +1,7 @@
 #include "engine/scene/Held.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Guards.h"
 #include "game/skills/kit/Spawning.h"
@@ -38,8 +39,8 @@ class SummonSkeleton : public RoutineSkill {
 
   static Vec3 SpawnPoint(Vec3 center, float angle) {
     constexpr int MostTries = 32;
-    Vec3 point = center + AtAngle(angle) * 5;
-    for (int i = 0; i < MostTries; ++i, point = center + RandomDirection() * 5)
+    Vec3 point = InsideGates(center + AtAngle(angle) * 5);
+    for (int i = 0; i < MostTries; ++i, point = InsideGates(center + RandomDirection() * 5))
       if (Player::IsValidPosition(point)) return point;
     return center;
   }

@@ -10,6 +10,7 @@
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/kit/CameraMoves.h"
 #include "game/skills/kit/Casting.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
 #include "game/skills/kit/Guards.h"
 #include "game/skills/kit/Rosters.h"
@@ -62,9 +63,9 @@ class SummonScareCrow : public CardSkill {
 
   Vec3 FindGround(const Player& caster, float degrees) const {
     constexpr int Retries = 16;
-    Vec3 position = PositionOf(caster) + AtAngle(degrees) * SummonDist;
+    Vec3 position = InsideGates(PositionOf(caster) + AtAngle(degrees) * SummonDist);
     for (int i = 0; i < Retries && !NavMesh::NearestPoint(position, 0.1f); ++i)
-      position = PositionOf(caster) + RandomDirection() * SummonDist;
+      position = InsideGates(PositionOf(caster) + RandomDirection() * SummonDist);
     return position;
   }
 

@@ -61,18 +61,26 @@ TEST_F(SectionTest, ASectionWhoseFirstWaveFellEarlyGoesOnWhenItIsEntered) {
   EXPECT_FALSE(Enter(1).HasNoEnemy());
 }
 
-TEST_F(SectionTest, AnEnemyBeyondAClosedGateComesBack) {
+TEST_F(SectionTest, WhoeverIsBeyondAClosedGateComesBack) {
   Start(1, 2);
   StageSection& section = Enter(2);
-  const Vec3 left = section.BorderLeft->WorldPosition(), right = section.BorderRight->WorldPosition();
+  const float left = section.BorderLeft->WorldPosition().x, right = section.BorderRight->WorldPosition().x;
   const std::vector<Ref<Player>> enemies = section.EnemyList;
-  enemies.at(0)->WarpPos(left - Vec3(7, 0));
-  enemies.at(1)->WarpPos(right + Vec3(7, 0));
-  enemies.at(2)->WarpPos(right - Vec3(2, 0));
-  const auto x = [&](int index) { return enemies[index]->object->WorldPosition().x; };
-  ASSERT_TRUE(x(0) < left.x - 2 && x(1) > right.x + 2);
-  EXPECT_TRUE(WaitUntil([&] { return x(0) > left.x && x(1) < right.x; }, 8));
-  EXPECT_NEAR(x(2), right.x - 2, 0.5) << "one that is inside stays where it is";
+  enemies.at(0)->IsBoss = true;
+  enemies.at(1)->PlType = PlayerType::AttackObject;
+  const Ref<Player> astray[] = {enemies[0], enemies[1], enemies.at(2), hero};
+  for (const Ref<Player>& unit : astray) {
+    const float x = unit == enemies[0] ? left - 7 : right + 7;
+    unit->WarpPos({x, unit->object->WorldPosition().y});
+    ASSERT_NEAR(unit->object->WorldPosition().x, x, 3);
+  }
+  enemies.at(3)->WarpPos({right - 2, 0});
+  const auto isInside = [&](const Ref<Player>& unit) {
+    const float x = unit->object->WorldPosition().x;
+    return x > left && x < right;
+  };
+  EXPECT_TRUE(WaitUntil([&] { return std::ranges::all_of(astray, isInside); }, 8));
+  EXPECT_NEAR(enemies[3]->object->WorldPosition().x, right - 2, 0.5) << "one that is inside stays where it is";
 }
 
 TEST_F(SectionTest, WavesGoOnWhileOnlyBossesAreLeft) {
