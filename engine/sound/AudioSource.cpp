@@ -30,7 +30,7 @@ void AudioSource::Play(const AudioClip& clip, bool loop) {
 }
 
 void AudioSource::PlayOneShot(const AudioClip& clip, float scale) {
-  Start(clip, VoiceKind::Effect, scale);
+  if (!isMuted && volume * scale > 0) Start(clip, VoiceKind::Effect, scale);
 }
 
 void AudioSource::Stop() {

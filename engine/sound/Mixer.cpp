@@ -53,25 +53,66 @@ Mixer::Sound Unpack(const std::string& name) {
 
 Mixer* Mixer::Get() {
   static Mixer mixer;
-  return mixer.isOpen ? &mixer : nullptr;
+  return mixer.hasDevice ? &mixer : nullptr;
 }
 
 Mixer::Mixer() {
-  isOpen = !SDL_InitSubSystem(SDL_INIT_AUDIO) && !Mix_OpenAudio(SampleRate, AUDIO_S16SYS, 2, BufferLength);
-  if (isOpen)
-    Mix_AllocateChannels(int(voices.size()));
-  else
-    Log::Info("There is no sound: {}", Mix_GetError());
+  hasDevice = !SDL_InitSubSystem(SDL_INIT_AUDIO) && Open();
+  if (!hasDevice) Log::Info("There is no sound: {}", Mix_GetError());
 }
 
 Mixer::~Mixer() {
-  if (!isOpen) return;
-  StopMusic();
+  if (isOpen) Close();
+  effects.clear();
+}
+
+// --- The device
+
+bool Mixer::Open() {
+  if (isOpen) return true;
+  isOpen = !Mix_OpenAudio(SampleRate, AUDIO_S16SYS, 2, BufferLength);
+  if (!isOpen) return false;
+  Mix_AllocateChannels(int(voices.size()));
+  soundedAt = std::chrono::steady_clock::now();
+  if (music.clip) PlayMusic();
+  return true;
+}
+
+void Mixer::Close() {
+  if (stream) {
+    music.place = Mix_GetMusicPosition(stream);
+    if (!Mix_PlayingMusic()) music = {};
+    Mix_FreeMusic(std::exchange(stream, nullptr));
+  }
   Mix_HaltChannel(-1);
   voices = {};
-  effects.clear();
   Mix_CloseAudio();
+  isOpen = false;
 }
+
+bool Mixer::IsSilent() const {
+  if (Mix_Playing(-1) > 0) return false;
+  return !stream || DeviceVolume(*music.source, 1) == 0 || (!music.loops && !Mix_PlayingMusic());
+}
+
+void Mixer::RestAfter(std::chrono::milliseconds silence) {
+  if (!isOpen) return;
+  const auto now = std::chrono::steady_clock::now();
+  const bool sounds = !isPaused && !IsSilent();
+  if (sounds) soundedAt = now;
+  if (sounds || (!isPaused && now - soundedAt < silence)) return;
+  // Unpacking asks the open device for its format.
+  if (std::ranges::all_of(effects, [](const auto& effect) { return effect.second.IsDone(); })) Close();
+}
+
+void Mixer::SetPaused(bool pause) {
+  isPaused = pause;
+  if (!pause && !isOpen && music.clip) Open();
+  pause ? Mix_Pause(-1) : Mix_Resume(-1);
+  pause ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
+// --- Music
 
 bool Mixer::IsMusic(const AudioClip& clip) {
   return clip.length > LongestEffect;
@@ -83,33 +124,44 @@ float Mixer::FadeOutMusic() {
 
 void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool loop) {
   StopMusic();
+  music = {&source, &clip, loop};
+  if (isOpen)
+    PlayMusic();
+  else if (DeviceVolume(source, 1) > 0)
+    Open();
+}
+
+void Mixer::PlayMusic() {
   const std::lock_guard lock(decoderMutex);
-  music = Mix_LoadMUS((ContentFiles::Folder() / "sound" / (clip.name + ".ogg")).c_str());
-  if (!music) return Log::Error("The music {} cannot be played: {}", clip.name, Mix_GetError());
-  musicSource = &source;
-  Mix_VolumeMusic(DeviceVolume(source, 1));
-  Mix_PlayMusic(music, loop ? -1 : 0);
+  stream = Mix_LoadMUS((ContentFiles::Folder() / "sound" / (music.clip->name + ".ogg")).c_str());
+  if (!stream) {
+    Log::Error("The music {} cannot be played: {}", music.clip->name, Mix_GetError());
+    music = {};
+    return;
+  }
+  Mix_VolumeMusic(DeviceVolume(*music.source, 1));
+  Mix_PlayMusic(stream, music.loops ? -1 : 0);
+  if (music.place > 0) Mix_SetMusicPosition(music.place);
 }
 
 void Mixer::StopMusic() {
-  if (!music) return;
+  music = {};
+  if (!stream) return;
   Mix_HaltMusic();
-  Mix_FreeMusic(std::exchange(music, nullptr));
-  musicSource = nullptr;
+  Mix_FreeMusic(std::exchange(stream, nullptr));
 }
 
-void Mixer::SetPaused(bool pause) {
-  pause ? Mix_Pause(-1) : Mix_Resume(-1);
-  pause ? Mix_PauseMusic() : Mix_ResumeMusic();
-}
+// --- Short sounds
 
 Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
+  Open();
   const auto load = [&] { return Tasks::Run([name = clip.name] { return Unpack(name); }); };
   const auto found = effects.find(&clip);
   return found != effects.end() ? found->second : effects.emplace(&clip, load()).first->second;
 }
 
 void Mixer::Start(const AudioSource& source, Sound sound, VoiceKind kind, float scale) {
+  if (!Open()) return;
   for (int i = 0; i < int(voices.size()); ++i) {
     if (!Mix_Playing(i))
       voices[i] = {};
@@ -125,7 +177,7 @@ void Mixer::Start(const AudioSource& source, Sound sound, VoiceKind kind, float 
 }
 
 void Mixer::Stop(const AudioSource& source) {
-  if (musicSource == &source) StopMusic();
+  if (music.source == &source) StopMusic();
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) {
       Mix_HaltChannel(i);
@@ -134,7 +186,10 @@ void Mixer::Stop(const AudioSource& source) {
 }
 
 void Mixer::Refresh(const AudioSource& source) {
-  if (musicSource == &source) Mix_VolumeMusic(DeviceVolume(source, 1));
+  if (music.source == &source) {
+    if (DeviceVolume(source, 1) > 0 && !isPaused) Open();
+    Mix_VolumeMusic(DeviceVolume(source, 1));
+  }
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) SetVolume(i);
 }

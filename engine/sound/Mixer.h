@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <chrono>
 #include <map>
 #include <memory>
 
@@ -16,12 +17,13 @@ class AudioSource;
 
 enum class VoiceKind { Effect, Track, LoopingTrack };
 
-// The sound device with its voices, of which each plays one clip.
+// The sound device with its voices, of which each plays one clip. The device is closed while nothing is to be heard: an
+// open one keeps the processor awake.
 class Mixer {
  public:
   using Sound = std::shared_ptr<Mix_Chunk>;
 
-  // Opened at the first call. Nothing where there is no device.
+  // Nothing where there is no device.
   static Mixer* Get();
   ~Mixer();
 
@@ -32,6 +34,9 @@ class Mixer {
   void StartMusic(const AudioSource& source, const AudioClip& clip, bool loop);
   // All sound stands still, while the game is out of sight.
   void SetPaused(bool pause);
+  // To be called now and then: closes the device when nothing was to be heard for so long, and at once during a pause.
+  void RestAfter(std::chrono::milliseconds silence);
+  bool IsResting() const { return !isOpen; }
 
   // Unpacked in the background, and kept.
   Task<Sound> Load(const AudioClip& clip);
@@ -50,13 +55,26 @@ class Mixer {
     Sound sound;
   };
 
+  // It goes on where it was when the device opens again.
+  struct Music {
+    const AudioSource* source = nullptr;
+    const AudioClip* clip = nullptr;
+    bool loops = false;
+    double place = 0;
+  };
+
   Mixer();
+  bool Open();
+  void Close();
+  bool IsSilent() const;
   void SetVolume(int channel);
+  void PlayMusic();
   void StopMusic();
 
-  bool isOpen = false;
-  _Mix_Music* music = nullptr;
-  const AudioSource* musicSource = nullptr;
+  bool hasDevice = false, isOpen = false, isPaused = false;
+  std::chrono::steady_clock::time_point soundedAt;
+  Music music;
+  _Mix_Music* stream = nullptr;
   std::array<Voice, 48> voices;
   std::map<const AudioClip*, Task<Sound>> effects;
 };

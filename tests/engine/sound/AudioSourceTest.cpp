@@ -108,6 +108,39 @@ TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItsTurn) {
   EXPECT_TRUE(Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING);
 }
 
+TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
+  using namespace std::chrono_literals;
+  Mixer& mixer = *Mixer::Get();
+  const auto rests = [&](std::chrono::milliseconds silence = 0ms) {
+    mixer.RestAfter(silence);
+    return mixer.IsResting();
+  };
+  source.Play(music, true);
+  EXPECT_TRUE(BecomesLoud());
+  EXPECT_FALSE(rests());
+  source.SetMuted(true);
+  EXPECT_FALSE(rests(1min));
+  EXPECT_TRUE(rests());
+  source.PlayOneShot(effect);
+  world.Step(0.016f);
+  EXPECT_TRUE(mixer.IsResting()) << "a sound that nobody hears";
+  loudness = 0;
+  source.SetMuted(false);
+  EXPECT_TRUE(BecomesLoud()) << "the music goes on";
+
+  mixer.SetPaused(true);
+  EXPECT_TRUE(rests(1min)) << "at once in a pause";
+  loudness = 0;
+  mixer.SetPaused(false);
+  EXPECT_TRUE(BecomesLoud());
+
+  source.Stop();
+  EXPECT_TRUE(rests());
+  loudness = 0;
+  source.PlayOneShot(effect);
+  EXPECT_TRUE(BecomesLoud());
+}
+
 TEST_F(AudioSourceTest, IsSilentWhileTheGameIsPaused) {
   source.Play(music, true);
   EXPECT_TRUE(BecomesLoud());
