@@ -1,11 +1,24 @@
 #include "engine/draw/DrawingSystem.h"
 
+#include <cstring>
+#include <utility>
+
 #include "engine/draw/Camera.h"
 #include "engine/draw/GlyphCache.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Window.h"
 
 namespace kestrune {
+
+namespace {
+
+template <class T>
+bool HaveSameBytes(const std::vector<T>& a, const std::vector<T>& b) {
+  return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(T)) == 0);
+}
+
+}  // namespace
 
 DrawingSystem::DrawingSystem() {
   current = this;
@@ -14,40 +27,52 @@ DrawingSystem::~DrawingSystem() {
   current = nullptr;
 }
 
+bool DrawingSystem::Shot::operator==(const Shot& other) const {
+  return view.min == other.view.min && view.max == other.view.max && saturation == other.saturation &&
+         HaveSameBytes(painter.Vertices(), other.painter.Vertices()) &&
+         HaveSameBytes(painter.Triangles(), other.painter.Triangles());
+}
+
 void DrawingSystem::Update() {
-  if (isResting || !Window::Current()) return;
-  DrawFrame();
-  Window::Current()->Present();
+  Window* const window = Window::Current();
+  if (isResting || !window) return;
+  Compose();
+  // New letters may stand where others stood, so that the vertices are the same.
+  if (!window->NeedsPicture() && !Pages::HavePaint() && next == shown) return window->GetRenderer().LoadAhead();
+  Send();
+  window->Present();
+  std::swap(next, shown);
 }
 
 void DrawingSystem::DrawFrame() {
-  GlyphCache::Tidy();
-  const Ref<Camera> world = Camera::OfWorld(), interface = Camera::OfInterface();
-  Window::Current()->GetRenderer().Begin(world ? world->Background.WithSaturation(world->Saturation)
-                                               : Color{0, 0, 0, 1});
-  if (world && world->IsEnabled()) Draw(*world, Layer::Ground, Layer::Signs);
-  if (interface && interface->IsEnabled()) Draw(*interface, Layer::Interface, Layer::UpUi);
+  Compose();
+  Send();
 }
 
 std::size_t DrawingSystem::BuildVertices() {
-  GlyphCache::Tidy();
-  std::size_t vertices = 0;
-  const auto build = [&](Ref<Camera> camera, Layer first, Layer last) {
-    if (!camera || !camera->IsEnabled()) return;
-    painter.Clear();
-    list.Draw(painter, first, last, camera->View());
-    vertices += painter.Vertices().size();
-  };
-  build(Camera::OfWorld(), Layer::Ground, Layer::Signs);
-  build(Camera::OfInterface(), Layer::Interface, Layer::UpUi);
-  return vertices;
+  Compose();
+  return next.shots[0].painter.Vertices().size() + next.shots[1].painter.Vertices().size();
 }
 
-void DrawingSystem::Draw(const Camera& camera, Layer first, Layer last) {
-  painter.Clear();
-  const Rectangle view = camera.View();
-  list.Draw(painter, first, last, view);
-  Window::Current()->GetRenderer().Draw(painter, view, camera.Saturation);
+void DrawingSystem::Compose() {
+  GlyphCache::Tidy();
+  const auto take = [this](Shot& shot, const Ref<Camera>& camera, Layer first, Layer last) {
+    shot.painter.Clear();
+    if (!camera || !camera->IsEnabled()) return;
+    shot.view = camera->View();
+    shot.saturation = camera->Saturation;
+    list.Draw(shot.painter, first, last, shot.view);
+  };
+  const Ref<Camera> world = Camera::OfWorld();
+  next.background = world ? world->Background.WithSaturation(world->Saturation) : Color{0, 0, 0, 1};
+  take(next.shots[0], world, Layer::Ground, Layer::Signs);
+  take(next.shots[1], Camera::OfInterface(), Layer::Interface, Layer::UpUi);
+}
+
+void DrawingSystem::Send() {
+  Renderer& renderer = Window::Current()->GetRenderer();
+  renderer.Begin(next.background);
+  for (const Shot& shot : next.shots) renderer.Draw(shot.painter, shot.view, shot.saturation);
 }
 
 }  // namespace kestrune

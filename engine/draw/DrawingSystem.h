@@ -1,12 +1,15 @@
 #pragma once
 
+#include <array>
+
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/World.h"
 
 namespace kestrune {
 
-// Draws the world and the interface over it, when there is a window.
+// Draws the world and the interface over it, when there is a window. A picture that equals the one in sight is not
+// drawn again: while nothing moves, graphics card and display rest.
 class DrawingSystem : public System {
  public:
   DrawingSystem();
@@ -22,12 +25,27 @@ class DrawingSystem : public System {
   static DrawingSystem* Current() { return current; }
 
  private:
-  void Draw(const class Camera& camera, Layer first, Layer last);
+  // What one camera sees.
+  struct Shot {
+    Painter painter;
+    Rectangle view;
+    float saturation = 1;
+    bool operator==(const Shot& other) const;
+  };
+  // The world's and the interface's.
+  struct Picture {
+    Color background;
+    std::array<Shot, 2> shots;
+    bool operator==(const Picture&) const = default;
+  };
+
+  void Compose();
+  void Send();
 
   static inline DrawingSystem* current = nullptr;
   bool isResting = false;
   DrawList list;
-  Painter painter;
+  Picture next, shown;
 };
 
 }  // namespace kestrune

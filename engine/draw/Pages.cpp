@@ -50,6 +50,11 @@ Pages::Painted& Pages::ColoredPage() {
   return page;
 }
 
+bool Pages::HavePaint() {
+  const auto isDirty = [](const Painted& page) { return page.firstDirtyRow != page.endDirtyRow; };
+  return isDirty(ColoredPage()) || std::ranges::any_of(AllPainted(), isDirty);
+}
+
 std::uint16_t Pages::AddPainted() {
   AllPainted().push_back({Size, 1, std::vector<std::uint8_t>(Size * Size), 0, Size});
   return std::uint16_t(FirstPainted + AllPainted().size() - 1);

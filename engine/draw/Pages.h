@@ -40,6 +40,8 @@ class Pages {
   // A page with one channel keeps only the alpha of the pixels.
   static void Paint(std::uint16_t page, int x, int y, int width, int height, const std::uint32_t* pixels);
   static std::vector<Painted>& AllPainted();
+  // Something was painted that the graphics card has not seen.
+  static bool HavePaint();
   // Empty until it is first painted on.
   static Painted& ColoredPage();
 };

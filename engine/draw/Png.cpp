@@ -62,8 +62,8 @@ bool WritePng(const std::filesystem::path& path, const Pixels& pixels) {
   image.width = unsigned(pixels.width);
   image.height = unsigned(pixels.height);
   image.format = PNG_FORMAT_RGBA;
-  png_alloc_size_t size = 0;
-  png_image_write_to_memory(&image, nullptr, &size, 0, pixels.colors.data(), 0, nullptr);
+  image.flags = PNG_IMAGE_FLAG_FAST;
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
   std::string file(size, '\0');
   if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.colors.data(), 0, nullptr)) {
     Log::Error("{}: {}", path.string(), image.message);

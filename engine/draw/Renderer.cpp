@@ -82,7 +82,9 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Begin(Color background) {
-  files.LoadAhead();
+  LoadAhead();
+  Send(painted, 1, Pages::AllPainted());
+  Send(colored, 2, {&Pages::ColoredPage(), 1});
   const Vec2 size = Screen::Size();
   glViewport(0, 0, int(size.x), int(size.y));
   glClearColor(background.r, background.g, background.b, 1);
@@ -98,8 +100,6 @@ void Renderer::Draw(const Painter& painter, const Rectangle& view, float saturat
     if (vertex.page < filePages) pages[vertex.page] = true;
   files.Require(pages);
   glUniform1iv(layersPlace, Pages::MostFiles, files.LayerOfPage().data());
-  Send(painted, 1, Pages::AllPainted());
-  Send(colored, 2, {&Pages::ColoredPage(), 1});
   const Vec2 scale{2 / view.Size().x, 2 / view.Size().y}, center = view.Center();
   glUniform4f(viewPlace, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
   glUniform1f(saturationPlace, saturation);

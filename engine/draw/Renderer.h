@@ -20,6 +20,9 @@ class Renderer {
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
 
+  // Takes over what has been read ahead; a part of each picture, and enough while none is drawn.
+  void LoadAhead() { files.LoadAhead(); }
+  // After everything has been painted.
   void Begin(Color background);
   // Everything in one call, with this area of the world filling the screen.
   void Draw(const Painter& painter, const Rectangle& view, float saturation);

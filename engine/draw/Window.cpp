@@ -100,6 +100,8 @@ void Window::MeasureScreen() {
 
 void Window::Present() {
   SDL_GL_SwapWindow(window);
+  needsPicture = false;
+  ++pictures;
 }
 
 bool Window::PumpEvents() {
@@ -126,8 +128,13 @@ void Window::Take(const SDL_Event& event) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: wantsToQuit = true; break;
     case SDL_APP_WILLENTERBACKGROUND: isPaused = true; break;
-    case SDL_APP_DIDENTERFOREGROUND: isPaused = false; break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      isPaused = false;
+      needsPicture = true;
+      break;
     case SDL_WINDOWEVENT:
+      // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
+      needsPicture = true;
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) isPaused = true;
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) isPaused = false;
@@ -198,6 +205,7 @@ void Window::Run(World& world, const Hooks& hooks) {
       call(isPaused ? hooks.onPause : hooks.onResume);
       last = next = Clock::now();
     }
+    if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
       // Nothing moves and nothing is drawn; the battery is thankful.
       SDL_WaitEventTimeout(nullptr, 500);

@@ -31,6 +31,10 @@ class Window {
   // Hands what has happened to Input. False once the player wants to quit.
   bool PumpEvents();
   void Present();
+  // The one that was shown is lost, or there was none.
+  bool NeedsPicture() const { return needsPicture; }
+  // How many were shown.
+  int Pictures() const { return pictures; }
 
   // The keyboard on the screen, where the device has one; typed text comes as input either way.
   static void StartTyping(const Rectangle& pixels);
@@ -55,7 +59,8 @@ class Window {
   SDL_Window* window = nullptr;
   void* context = nullptr;
   std::unique_ptr<Renderer> renderer;
-  bool wantsToQuit = false, isPaused = false;
+  bool wantsToQuit = false, isPaused = false, needsPicture = true;
+  int pictures = 0;
 };
 
 }  // namespace kestrune
