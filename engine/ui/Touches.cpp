@@ -40,12 +40,13 @@ bool IsShown(const Ref<Object>& object) {
 
 Touches::Touches() {
   fingers.clear();
+  newFingers.clear();
   oneFingerOnly = false;
 }
 
 void Touches::Update() {
   backPressed = false;
-  for (Finger& finger : fingers) finger.isNew = false;
+  newFingers.clear();
   for (const InputEvent& event : Input::Take()) Take(event);
 }
 
@@ -89,6 +90,7 @@ void Touches::Begin(const InputEvent& event) {
     finger.dragged = target.Object;
   }
   fingers.push_back(finger);
+  newFingers.push_back(finger);
   if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchDown(finger); });
 }

@@ -16,8 +16,6 @@ class Touches : public System {
   static constexpr float Slack = 12;
 
   struct Finger : Touch {
-    // Went down in this frame.
-    bool isNew = true;
     bool isOnWidget = false;
 
    private:
@@ -27,6 +25,8 @@ class Touches : public System {
   };
   // The fingers that are down.
   static const std::vector<Finger>& All() { return fingers; }
+  // Those that came down in this frame, also when they are up again.
+  static const std::vector<Finger>& New() { return newFingers; }
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
@@ -45,7 +45,7 @@ class Touches : public System {
   static void End(Finger finger, bool lost);
   static void TurnWheel(const InputEvent& event);
 
-  static inline std::vector<Finger> fingers;
+  static inline std::vector<Finger> fingers, newFingers;
   static inline bool backPressed = false, oneFingerOnly = false;
 };
 

@@ -80,8 +80,8 @@ void NavigatorHand::Appear(Action move) {
 }
 
 void NavigatorHand::OnFrame() {
-  for (const Touches::Finger& finger : Touches::All())
-    if (finger.isNew && finger.isOnWidget) return DeactivateHand();
+  for (const Touches::Finger& finger : Touches::New())
+    if (finger.isOnWidget) return DeactivateHand();
 }
 
 }  // namespace kestrune

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
@@ -18,7 +16,7 @@ constexpr int DefaultChoice = 2;
 }  // namespace
 
 void HUD::CheckPowerSaveMode() {
-  if (std::ranges::any_of(Touches::All(), &Touches::Finger::isNew)) powerSaveTime = 0;
+  if (!Touches::New().empty()) powerSaveTime = 0;
   const Root& root = *Root::Instance();
   if (const std::string& scene = root.SceneLoadManager->ActiveScene; scene != "Stage" && scene != "Village") return;
   if (root.IsOnTutorial) {

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/draw/Input.h"
 #include "engine/ui/Slider.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/hud/automation/UISavingMode.h"
@@ -63,8 +64,10 @@ TEST_F(HudAutomation, TheScreenGoesDarkAfterTheChosenIdleTime) {
     EXPECT_FALSE(darkAfter(200));
   }
   DeviceSettings::PowerSave.Set(1);
-  Tap(hud->CharacterInfoButton);
-  EXPECT_FALSE(darkAfter(15));
+  // Down and up within a frame.
+  for (const auto kind : {InputEvent::Kind::TouchDown, InputEvent::Kind::TouchUp})
+    Input::Add({.kind = kind, .finger = 1, .position = {10, 10}});
+  EXPECT_FALSE(darkAfter(17));
   EXPECT_TRUE(darkAfter(2));
   EXPECT_FALSE(root->MainCam->IsEnabled() || hud->IsAllPopupClosed());
 
