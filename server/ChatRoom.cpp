@@ -1,11 +1,13 @@
 #include "server/ChatRoom.h"
 
-#include <boost/beast/core.hpp>
-#include <boost/beast/websocket.hpp>
+#include <boost/beast/core/buffers_to_string.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/websocket/stream.hpp>
 #include <charconv>
 #include <deque>
 
 #include "engine/base/Json.h"
+#include "engine/net/Transport.h"
 
 namespace kestrune {
 namespace {
@@ -76,7 +78,7 @@ class ChatRoom::Guest : public std::enable_shared_from_this<Guest> {
   }
 
   ChatRoom& room;
-  beast::websocket::stream<beast::tcp_stream> stream;
+  beast::websocket::stream<Transport> stream;
   beast::flat_buffer buffer;
   std::deque<std::shared_ptr<const std::string>> outgoing;
 };

@@ -6,20 +6,19 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/ssl/context.hpp>
-#include <boost/asio/ssl/host_name_verification.hpp>
-#include <boost/beast/core.hpp>
-#include <boost/beast/ssl.hpp>
-#include <boost/beast/websocket.hpp>
-#include <boost/beast/websocket/ssl.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/beast/core/buffers_to_string.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/websocket/stream.hpp>
 #include <chrono>
 #include <deque>
 #include <future>
 #include <string_view>
 #include <thread>
-#include <type_traits>
 #include <utility>
 
 #include "engine/base/Tasks.h"
+#include "engine/net/Transport.h"
 
 namespace kestrune {
 
@@ -142,21 +141,16 @@ class WebSocketLink : public std::enable_shared_from_this<WebSocketLink> {
   }
 };
 
-namespace {
-
-template <class Stream>
-constexpr bool IsSecure = !std::is_same_v<Stream, beast::tcp_stream>;
-
-}  // namespace
-
-// The connection itself, with or without encryption. Every function but the two public ones runs on the network thread.
-template <class Stream>
+// The connection itself. Every function but the two public ones runs on the network thread.
 class Connection : public WebSocketLink {
  public:
-  Connection(Address to, auto&... context)
-      : address(std::move(to)), resolver(Network::Get().io), socket(Network::Get().io, context...) {}
+  explicit Connection(Address to)
+      : address(std::move(to)), resolver(Network::Get().io), timer(Network::Get().io), socket(Network::Get().io) {
+    // Ahead of the first connection that needs them.
+    if (address.isSecure) Network::Get().Tls();
+  }
 
-  void Start() { resolver.async_resolve(address.host, address.port, Next<&Connection::Connect>()); }
+  void Start();
 
   void Send(std::string text) override {
     asio::post(Network::Get().io, [self = Self(), text = std::move(text)]() mutable {
@@ -170,7 +164,7 @@ class Connection : public WebSocketLink {
       self->isClosing = true;
       if (!self->isOpen) {
         self->resolver.cancel();
-        beast::get_lowest_layer(self->socket).close();
+        self->socket.next_layer().Close();
       } else if (self->outgoing.empty()) {
         self->SayGoodbye();
       }
@@ -189,23 +183,22 @@ class Connection : public WebSocketLink {
     };
   }
 
-  void Connect(const asio::ip::tcp::resolver::results_type& found) {
-    beast::get_lowest_layer(socket).expires_after(ConnectLimit);
-    beast::get_lowest_layer(socket).async_connect(found, Next<&Connection::Encrypt>());
+  void Connect(const Transport::Places& found) {
+    timer.expires_after(ConnectLimit);
+    timer.async_wait([self = Self()](error_code error) {
+      if (!error && self->isConnecting) self->socket.next_layer().Close();
+    });
+    socket.next_layer().Connect(found, Next<&Connection::Encrypt>());
   }
 
-  void Encrypt(const asio::ip::tcp::endpoint&) {
-    if constexpr (IsSecure<Stream>) {
-      SSL_set_tlsext_host_name(socket.next_layer().native_handle(), address.host.c_str());
-      socket.next_layer().set_verify_callback(asio::ssl::host_name_verification(address.host));
-      socket.next_layer().async_handshake(asio::ssl::stream_base::client, Next<&Connection::Greet>());
-    } else {
-      Greet();
-    }
+  void Encrypt() {
+    if (!address.isSecure) return Greet();
+    socket.next_layer().Encrypt(Network::Get().Tls(), address.host, Next<&Connection::Greet>());
   }
 
   void Greet() {
-    beast::get_lowest_layer(socket).expires_never();
+    isConnecting = false;
+    timer.cancel();
     auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
     limits.handshake_timeout = HandshakeLimit;
     socket.set_option(limits);
@@ -242,27 +235,30 @@ class Connection : public WebSocketLink {
     socket.async_close(beast::websocket::close_code::normal, [self = Self()](error_code) {});
   }
 
-  void End(error_code error) { ReportEnd(error == beast::websocket::error::closed ? std::string() : error.message()); }
+  void End(error_code error) {
+    timer.cancel();
+    ReportEnd(error == beast::websocket::error::closed ? std::string() : error.message());
+  }
 
   const Address address;
   asio::ip::tcp::resolver resolver;
-  beast::websocket::stream<Stream> socket;
+  asio::steady_timer timer;
+  beast::websocket::stream<Transport> socket;
   beast::flat_buffer incoming;
   std::deque<std::string> outgoing;
-  bool isOpen = false, isClosing = false;
+  bool isConnecting = true, isOpen = false, isClosing = false;
 };
 
-std::shared_ptr<WebSocketLink> WebSocketLink::Open(WebSocket& owner, const std::string& text) {
-  const Address address(text);
-  const auto start = [&](auto made) -> std::shared_ptr<WebSocketLink> {
-    made->owner = &owner;
-    ++unanswered;
-    made->Start();
-    return made;
-  };
-  if (address.isSecure)
-    return start(std::make_shared<Connection<beast::ssl_stream<beast::tcp_stream>>>(address, Network::Get().Tls()));
-  return start(std::make_shared<Connection<beast::tcp_stream>>(address));
+void Connection::Start() {
+  resolver.async_resolve(address.host, address.port, Next<&Connection::Connect>());
+}
+
+std::shared_ptr<WebSocketLink> WebSocketLink::Open(WebSocket& owner, const std::string& address) {
+  const auto made = std::make_shared<Connection>(Address(address));
+  made->owner = &owner;
+  ++unanswered;
+  made->Start();
+  return made;
 }
 
 WebSocket::WebSocket(const std::string& address) : link(WebSocketLink::Open(*this, address)) {}
