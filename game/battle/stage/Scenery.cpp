@@ -52,6 +52,78 @@ Rectangle Around(Rectangle area, Vec2 point) {
 
 }  // namespace
 
+// Works on copies, so that it can do so on any thread.
+class Scenery::Maker {
+ public:
+  explicit Maker(const Scenery& scenery)
+      : patches(scenery.Patches), stamps(scenery.Stamps), toWorld(scenery.object->ToWorld()) {}
+
+  std::vector<Quad> Make() && {
+    std::size_t most = 0;
+    // For each corner: two quads a rim, the fringe of the patch itself, and a triangle.
+    for (const Patch& patch : patches) most += patch.Outline.size() * (2 * patch.Rims.size() + 2);
+    for (const Stamp& stamp : stamps) most += stamp.Places.size();
+    quads.reserve(most);
+    for (const Patch& patch : patches) AddPatch(patch);
+    for (const Stamp& stamp : stamps)
+      if (stamp.Sprite)
+        for (const Vec3 place : stamp.Places) AddStamp(stamp, place);
+    return std::move(quads);
+  }
+
+ private:
+  void AddPatch(const Patch& patch) {
+    for (auto rim = patch.Rims.rbegin(); rim != patch.Rims.rend(); ++rim) AddRim(patch.Outline, *rim);
+    AddRim(patch.Outline, {.Color = patch.Color});
+    for (const auto& [a, b, c] : Triangles(patch.Outline))
+      Add({{Plain(a, patch.Color), Plain(b, patch.Color), Plain(c, patch.Color), Plain(c, patch.Color)}, {}});
+  }
+
+  void AddRim(const std::vector<Vec2>& outline, const Rim& rim) {
+    const std::size_t count = outline.size();
+    const auto edge = [&](std::size_t i, float beyond) {
+      const Vec2 along = (outline[(i + 1) % count] - outline[(i + count - 1) % count]).Normalized();
+      return outline[i] + Vec2{along.y, -along.x} * (rim.Width + beyond) - Vec2{0, rim.Drop};
+    };
+    const Color solid = rim.Color, clear = solid.WithAlpha(0), outer = rim.Soft ? clear : solid;
+    for (std::size_t i = 0; i < count; ++i) {
+      const std::size_t next = (i + 1) % count;
+      const Vertex from = Plain(edge(i, 0), outer), to = Plain(edge(next, 0), outer);
+      if (rim.Width != 0 || rim.Drop != 0) Add({{Plain(outline[next], solid), Plain(outline[i], solid), from, to}, {}});
+      if (!rim.Soft) Add({{to, from, Plain(edge(i, Fringe), clear), Plain(edge(next, Fringe), clear)}, {}});
+    }
+  }
+
+  void AddStamp(const Stamp& stamp, Vec3 place) {
+    const Sprite& sprite = *stamp.Sprite;
+    const Vec2 size =
+        Vec2{sprite.size.x * place.z, sprite.size.y * std::abs(place.z) * stamp.Squash} / UnitsPerWorldUnit;
+    const auto corner = [&](float right, float up) {
+      return Vertex{
+          .position = Vec2(place) + Vec2{size.x * (right - sprite.pivot.x), size.y * (up - sprite.pivot.y)},
+          .uv = {std::lerp(sprite.uv.min.x, sprite.uv.max.x, right), std::lerp(sprite.uv.max.y, sprite.uv.min.y, up)},
+          .color = stamp.Color.Packed(),
+          .page = sprite.page,
+          .glow = std::uint8_t(stamp.Glow ? 255 : 0)};
+    };
+    Add({{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, {}, stamp.Sway * size.y, stamp.Pulse, stamp.Spin});
+  }
+
+  void Add(Quad quad) {
+    for (Vertex& corner : quad.corners) corner.position = toWorld * corner.position;
+    quad.bounds = {quad.corners[0].position, quad.corners[0].position};
+    for (const Vertex& corner : quad.corners) quad.bounds = Around(quad.bounds, corner.position);
+    quad.bounds.min.x -= quad.sway;
+    quad.bounds.max.x += quad.sway;
+    quads.push_back(quad);
+  }
+
+  const std::vector<Patch> patches;
+  const std::vector<Stamp> stamps;
+  const Transform2 toWorld;
+  std::vector<Quad> quads;
+};
+
 void Scenery::OnCreate() {
   Rectangle area{Painter::Everywhere.max, Painter::Everywhere.min};
   const auto cover = [&](Vec2 place, Vec2 reach) { area = Around(Around(area, place - reach), place + reach); };
@@ -66,69 +138,29 @@ void Scenery::OnCreate() {
   bounds = object->ToWorld().BoundsOf(area.min.x <= area.max.x ? area : Rectangle{});
 }
 
-void Scenery::MakeQuads() {
-  std::size_t most = 0;
-  // For each corner: two quads a rim, the fringe of the patch itself, and a triangle.
-  for (const Patch& patch : Patches) most += patch.Outline.size() * (2 * patch.Rims.size() + 2);
-  for (const Stamp& stamp : Stamps) most += stamp.Places.size();
-  quads.reserve(most);
-  for (const Patch& patch : Patches) AddPatch(patch);
-  for (const Stamp& stamp : Stamps)
-    if (stamp.Sprite)
-      for (const Vec3 place : stamp.Places) AddStamp(stamp, place);
+Rectangle Scenery::Bounds() const {
+  // Until it is made, it asks to be drawn a second or two ahead.
+  constexpr Vec2 Ahead{10, 0};
+  return isMade ? bounds : Rectangle{bounds.min - Ahead, bounds.max + Ahead};
 }
 
-void Scenery::AddPatch(const Patch& patch) {
-  for (auto rim = patch.Rims.rbegin(); rim != patch.Rims.rend(); ++rim) AddRim(patch.Outline, *rim);
-  AddRim(patch.Outline, {.Color = patch.Color});
-  for (const auto& [a, b, c] : Triangles(patch.Outline))
-    Add({{Plain(a, patch.Color), Plain(b, patch.Color), Plain(c, patch.Color), Plain(c, patch.Color)}, {}});
-}
-
-void Scenery::AddRim(const std::vector<Vec2>& outline, const Rim& rim) {
-  const std::size_t count = outline.size();
-  const auto edge = [&](std::size_t i, float beyond) {
-    const Vec2 along = (outline[(i + 1) % count] - outline[(i + count - 1) % count]).Normalized();
-    return outline[i] + Vec2{along.y, -along.x} * (rim.Width + beyond) - Vec2{0, rim.Drop};
-  };
-  const Color solid = rim.Color, clear = solid.WithAlpha(0), outer = rim.Soft ? clear : solid;
-  for (std::size_t i = 0; i < count; ++i) {
-    const std::size_t next = (i + 1) % count;
-    const Vertex from = Plain(edge(i, 0), outer), to = Plain(edge(next, 0), outer);
-    if (rim.Width != 0 || rim.Drop != 0) Add({{Plain(outline[next], solid), Plain(outline[i], solid), from, to}, {}});
-    if (!rim.Soft) Add({{to, from, Plain(edge(i, Fringe), clear), Plain(edge(next, Fringe), clear)}, {}});
+void Scenery::MakeQuads(const Rectangle& view) {
+  if (making && making->IsDone()) {
+    quads = std::move(making->Result());
+  } else if (bounds.Overlaps(view)) {
+    quads = Maker(*this).Make();
+  } else {
+    if (!making) making = Tasks::Run([maker = Maker(*this)]() mutable { return std::move(maker).Make(); });
+    return;
   }
-}
-
-void Scenery::AddStamp(const Stamp& stamp, Vec3 place) {
-  const Sprite& sprite = *stamp.Sprite;
-  const Vec2 size = Vec2{sprite.size.x * place.z, sprite.size.y * std::abs(place.z) * stamp.Squash} / UnitsPerWorldUnit;
-  const auto corner = [&](float right, float up) {
-    return Vertex{
-        .position = Vec2(place) + Vec2{size.x * (right - sprite.pivot.x), size.y * (up - sprite.pivot.y)},
-        .uv = {std::lerp(sprite.uv.min.x, sprite.uv.max.x, right), std::lerp(sprite.uv.max.y, sprite.uv.min.y, up)},
-        .color = stamp.Color.Packed(),
-        .page = sprite.page,
-        .glow = std::uint8_t(stamp.Glow ? 255 : 0)};
-  };
-  Add({{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, {}, stamp.Sway * size.y, stamp.Pulse, stamp.Spin});
-}
-
-void Scenery::Add(Quad quad) {
-  const Transform2 toWorld = object->ToWorld();
-  for (Vertex& corner : quad.corners) corner.position = toWorld * corner.position;
-  quad.bounds = {quad.corners[0].position, quad.corners[0].position};
-  for (const Vertex& corner : quad.corners) quad.bounds = Around(quad.bounds, corner.position);
-  quad.bounds.min.x -= quad.sway;
-  quad.bounds.max.x += quad.sway;
-  quads.push_back(quad);
+  isMade = true;
+  making.reset();
 }
 
 void Scenery::Draw(Painter& painter) {
-  // Not before it comes into sight, so that a long map is up at once.
-  if (quads.empty()) MakeQuads();
   const Ref<Camera> camera = Camera::OfWorld();
   const Rectangle view = camera ? camera->View() : Painter::Everywhere;
+  if (!isMade) MakeQuads(view);
   for (const Quad& quad : quads) {
     if (!quad.bounds.Overlaps(view)) continue;
     // Each goes by its place, so that gusts run over the land and no two lights beat together.

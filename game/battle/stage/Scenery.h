@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
+#include "engine/base/Tasks.h"
 #include "engine/draw/Drawable.h"
 
 namespace kestrune {
@@ -51,7 +53,7 @@ class Scenery : public Drawable {
   FIELD(std::vector<Stamp>, Stamps);
 
   void OnCreate() override;
-  Rectangle Bounds() const override { return bounds; }
+  Rectangle Bounds() const override;
   void Draw(Painter& painter) override;
 
  private:
@@ -62,12 +64,12 @@ class Scenery : public Drawable {
     float sway = 0, pulse = 0, spin = 0;
   };
 
-  void MakeQuads();
-  void AddPatch(const Patch& patch);
-  void AddRim(const std::vector<Vec2>& outline, const Rim& rim);
-  void AddStamp(const Stamp& stamp, Vec3 place);
-  void Add(Quad quad);
+  class Maker;
+  void MakeQuads(const Rectangle& view);
 
+  // They take milliseconds, so they are made in the background when it will soon come into sight.
+  std::optional<Task<std::vector<Quad>>> making;
+  bool isMade = false;
   std::vector<Quad> quads;
   Rectangle bounds;
 };

@@ -46,6 +46,15 @@ void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   FaceHero(*unit);
 }
 
+// Reading one takes milliseconds. Those of the later waves come with the first wave, behind the loading screen.
+void ReadFigures(const StageSection& section) {
+  const Root& root = *Root::Instance();
+  for (const Ref<CustomEnemySpawner>& wave : section.Spawners)
+    for (const SpawnData& data : wave->SpawnData)
+      if (const auto* row = root.GameData->GetTableDataByID<CharacterResourceData>(data.EnemyCID))
+        root.SkeletonLoader->GetSkeletonData(row->SkeletonID);
+}
+
 Routine AttackHeroAfterTimeRoutine(Ref<StageSection> section, float seconds) {
   co_await Seconds{seconds};
   for (const Ref<Player>& unit : section->EnemyList)
@@ -113,6 +122,7 @@ void StageSection::SpawnEnemy() {
     for (const SpawnData& data : Spawners[0]->SpawnData) SpawnFrom(data);
     return;
   }
+  if (spawnWave == 0) ReadFigures(*this);
   for (const SpawnData& data : Spawners[spawnWave]->SpawnData) {
     const Ref<Player> unit = SpawnFrom(data);
     if (stage.IsGuildDungeon) JoinGuildDungeonStep(unit, data.GuildDungeonStep);
