@@ -20,15 +20,15 @@ namespace {
 
 constexpr double OpeningBudget = 0.008;
 
-// The press, and the frame that lays out what it has opened.
-void MeasureOpening(World& world, std::string_view name, Ref<Button> button, std::function<void()> prepare) {
-  const auto open = [&world, button] {
+// The press, and the frame that shows what it has opened.
+void MeasureOpening(std::string_view name, Ref<Button> button, std::function<void()> prepare) {
+  const auto open = [button] {
     button->Press();
-    world.Step(1 / 60.0f);
+    Bench::DrawnFrame();
   };
-  const auto before = [&world, prepare] {
+  const auto before = [prepare] {
     prepare();
-    world.Step(1 / 60.0f);
+    Bench::DrawnFrame();
   };
   Bench::Compare(std::string(name) + ", against 8 ms", Bench::Measure({open, 1, before}), OpeningBudget, 1);
 }
@@ -45,10 +45,9 @@ BENCH(EquipmentAndRunes) {
   SlotInfoPopup& slot = *gear.SlotInfoPopup;
   const auto& heroTabs = content.HeroPopup->CategoryBtns;
   const auto openSlot = [&] { gear.EquipmentSlots[0]->Button->Press(); };
-  MeasureOpening(world, "the equipment tab with 200 pieces", heroTabs[HeroPopup::EquipmentTab],
-                 [&] { heroTabs[0]->Press(); });
-  MeasureOpening(world, "the jewel page with 300 jewels", slot.SocketInventoryBtn, openSlot);
-  MeasureOpening(world, "the hammer page with 300 jewels", slot.SocketInventory->DecomposeBtn, [&] {
+  MeasureOpening("the equipment tab with 200 pieces", heroTabs[HeroPopup::EquipmentTab], [&] { heroTabs[0]->Press(); });
+  MeasureOpening("the jewel page with 300 jewels", slot.SocketInventoryBtn, openSlot);
+  MeasureOpening("the hammer page with 300 jewels", slot.SocketInventory->DecomposeBtn, [&] {
     openSlot();
     slot.SocketInventoryBtn->Press();
   });
@@ -57,10 +56,9 @@ BENCH(EquipmentAndRunes) {
   DragonSwordRuneFrame& runes = GearedPlayer::OpenRunes();
   const auto& dragonTabs = content.DragonPopup->CategoryBtns;
   const auto openRunes = [&] { dragonTabs[DragonPopup::RuneTab]->Press(); };
-  MeasureOpening(world, "the rune tab with 300 runes", dragonTabs[DragonPopup::RuneTab],
-                 [&] { dragonTabs[0]->Press(); });
-  MeasureOpening(world, "the altar with 300 runes", runes.FusionBtn, openRunes);
-  MeasureOpening(world, "the hammer page with 300 runes", runes.DecomposeBtn, openRunes);
+  MeasureOpening("the rune tab with 300 runes", dragonTabs[DragonPopup::RuneTab], [&] { dragonTabs[0]->Press(); });
+  MeasureOpening("the altar with 300 runes", runes.FusionBtn, openRunes);
+  MeasureOpening("the hammer page with 300 runes", runes.DecomposeBtn, openRunes);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ BENCH(Growth) {
   World world;
   const Ref<Root> root = RunningGame::Start();
   GearedPlayer::Grow();
-  const auto step = [&world] { world.Step(1 / 60.0f); };
+  const auto step = [] { Bench::DrawnFrame(); };
   root->HUD->ActivateStageContent(true);
   AllWindows::Make();
   while (!AllWindows::AreMade()) {

@@ -56,7 +56,7 @@ BENCH(MainScreenIdle) {
     game.hud->UISavingMode->Leave();
   };
   const auto frames = [&] {
-    for (int i = 0; i < 60; ++i) game.world.Step(Frame);
+    for (int i = 0; i < 60; ++i) Bench::DrawnFrame();
   };
   // The whole frame of an empty field: more than the main screen alone.
   Bench::Compare("an idle frame with the main screen, against 0.1 ms", Bench::Measure({frames, 60, coolDown}), 0.0001,

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
 #include "engine/draw/DrawingSystem.h"
@@ -17,7 +19,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int Frames = 40 * 60;
+constexpr int Frames = 90 * 60;
 
 // The frames of a grown hero's way through the first sections of a stage, with the main screen over them.
 std::vector<double> PlayStage(bool withLaterSections) {
@@ -49,7 +51,8 @@ BENCH(Stage) {
   const double median = Bench::Percentile(whole, 0.5);
   Bench::Compare("a frame of a stage with ten sections, posed and turned into vertices, against 1 ms", median, 0.001,
                  1);
-  Bench::Compare("its 99th percentile, against 4 ms", Bench::Percentile(whole, 0.99), 0.004, 1);
+  // Each longer one is a hitch, however rare.
+  Bench::Compare("its longest frame, against 3 ms", std::ranges::max(whole), 0.003, 1);
   Bench::Compare("the same frame, against one without the last five sections", median, Bench::Percentile(half, 0.5),
                  1.2);
 }

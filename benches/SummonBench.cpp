@@ -48,9 +48,7 @@ double RunBatches(int batches) {
   double longest = 0;
   for (int frames = 0; Tickets() > end; ++frames) {
     if (frames > batches * 120) throw std::runtime_error("the repeat summon has stopped");
-    const double start = Bench::ThreadSeconds();
-    World::Get().Step(1 / 60.0f);
-    longest = std::max(longest, Bench::ThreadSeconds() - start);
+    longest = std::max(longest, Bench::DrawnFrame());
   }
   return longest;
 }

@@ -1,0 +1,43 @@
+#include <algorithm>
+
+#include "benches/Bench.h"
+#include "engine/scene/World.h"
+#include "game/app/Root.h"
+#include "game/hud/HUD.h"
+#include "game/ui/ContentUI.h"
+#include "harness/AllWindows.h"
+#include "harness/GearedPlayer.h"
+#include "harness/RunningGame.h"
+
+namespace kestrune {
+
+namespace {
+
+// What a player waits for: the press that opens a window for the first time, with its pictures, letters and figures.
+BENCH(FirstOpenings) {
+  World world;
+  const Ref<Root> root = RunningGame::Start();
+  GearedPlayer::Grow();
+  root->HUD->ActivateStageContent(true);
+  AllWindows::Make();
+  while (!AllWindows::AreMade()) Bench::DrawnFrame();
+
+  ContentUI& windows = ContentUI::Instance();
+  double slowest = 0, all = 0;
+  for (const WindowCase& each : AllWindows::Cases()) {
+    const double start = Bench::ThreadSeconds();
+    windows.object->Show();
+    each.open(windows);
+    double longest = Bench::ThreadSeconds() - start + Bench::DrawnFrame();
+    for (int i = 0; i < 30; ++i) longest = std::max(longest, Bench::DrawnFrame());
+    windows.CloseAllContent();
+    slowest = std::max(slowest, longest);
+    all += longest;
+  }
+  Bench::Compare("the slowest first opening of a window, against 10 ms", slowest, 0.01, 1);
+  Bench::Compare("the mean of all first openings, against 2 ms", all / double(AllWindows::Cases().size()), 0.002, 1);
+}
+
+}  // namespace
+
+}  // namespace kestrune
