@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/boot/Splash.h"
 #include "game/app/device/Language.h"
 #include "game/data/GameData.h"
 
@@ -52,6 +53,7 @@ void LoadingProgressBar::ApplyUI() {
 Routine LoadingProgressBar::StartLoadingBarRoutine() {
   dotCount = 0;
   for (float dotTimer = 0;; co_await NextFrame{}) {
+    if (Splash::IsAsking()) continue;
     dotTimer += Time::RealDelta();
     if (dotTimer >= DOT_INTERVAL) {
       dotTimer -= DOT_INTERVAL;

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Template.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
@@ -37,8 +38,10 @@
 #include "game/shop/InAppPurchase.h"
 #include "game/social/ChatManager.h"
 #include "game/social/PolicyPopup.h"
+#include "game/social/account/PlatformSelectWindow.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/ContentWindow.h"
 #include "game/ui/TwoButtonPopup.h"
 #include "game/ui/UIPopupWindow.h"
 
@@ -111,6 +114,24 @@ void MakePlayerRecords() {
 }
 
 }  // namespace
+
+bool Splash::IsAsking() {
+  const Ref<HUD> hud = Root::Instance() ? Root::Instance()->HUD : nullptr;
+  return hud && (IsOpen(hud->PolicyPopup) || IsOpen(hud->UIPopupWindow) || IsOpen(hud->PlatformSelectWindow));
+}
+
+// Players take their time to read. Nothing is drawn meanwhile when nothing moves behind the question.
+void Splash::OnFrame() {
+  if (IsAsking() != still.empty()) return;
+  if (still.empty()) {
+    object->ForEachInChildren<Skeleton>(
+        [this](Skeleton& figure) { still.emplace_back(&figure, std::exchange(figure.TimeScale, 0)); });
+    return;
+  }
+  for (const auto& [figure, speed] : still)
+    if (figure) figure->TimeScale = speed;
+  still.clear();
+}
 
 Routine Splash::Boot() {
   TextLayout::SetLanguage(Language::Of(Language::OfDevice()).code);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -24,7 +26,11 @@ class Splash : public Component {
   // As the server names it, by the account record.
   static std::string GetLoginType();
 
+  // A question waits for the player.
+  static bool IsAsking();
+
   void OnStart() override { StartRoutine(Boot()); }
+  void OnFrame() override;
 
  private:
   Routine Boot();
@@ -44,6 +50,9 @@ class Splash : public Component {
 
   // Text 0 is the one that needs no table.
   void ShowProgress(int percent, int text = 0);
+
+  // The figures of the title and how fast they move, while they stand still.
+  std::vector<std::pair<Ref<class Skeleton>, float>> still;
 };
 
 }  // namespace kestrune

@@ -6,6 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
@@ -89,6 +91,18 @@ class BootTest : public testing::Test {
   std::vector<ServerRequest> seen;
   unsigned starts = 0;
 };
+
+TEST_F(BootTest, TheQuestionAboutTheTermsIsAStandingPicture) {
+  const auto window = Window::Open("Test", {90, 160});
+  ASSERT_TRUE(window);
+  Start();
+  EXPECT_TRUE(ComesToRead("terms of service"));
+  RunningGame::Run(2);
+  const int before = window->Pictures();
+  RunningGame::Run(3);
+  EXPECT_LE(window->Pictures(), before + 3);
+  Screen::SetSize(ReferenceSize);
+}
 
 TEST_F(BootTest, ANewPlayerAgreesBecomesAGuestAndSeesTheOpening) {
   Start();

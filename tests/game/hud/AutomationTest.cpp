@@ -1,5 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Input.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 #include "engine/ui/Slider.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/hud/automation/UISavingMode.h"
@@ -77,6 +79,18 @@ TEST_F(HudAutomation, TheScreenGoesDarkAfterTheChosenIdleTime) {
   root->SceneLoadManager->ActiveScene = "WorldBoss";
   EXPECT_FALSE(darkAfter(200));
   DeviceSettings::PowerSave.Delete();
+}
+
+TEST_F(HudAutomation, TheDarkScreenIsDrawnOnlyWhenItsClockGoesOn) {
+  const auto window = Window::Open("Test", {90, 160});
+  ASSERT_TRUE(window);
+  RunningGame::SetDeviceTime(12, 5);
+  hud->ActivatePowerSaveMode();
+  Wait(1);
+  const int before = window->Pictures();
+  Wait(5);
+  EXPECT_NEAR(window->Pictures(), before + 5, 1);
+  Screen::SetSize(ReferenceSize);
 }
 
 TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
