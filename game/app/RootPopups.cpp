@@ -42,9 +42,11 @@ void Root::RemovePopup(Ref<Component> comp) {
 
 void Root::ReorderPopups() {
   const ContentUI& content = *HUD->ContentUI;
-  for (const ContentUI::PopupOrder& order : content.PopupOrders) {
+  for (int place = 0; const ContentUI::PopupOrder& order : content.PopupOrders) {
     const auto found = content.activePopups.find(order.Address);
-    if (found != content.activePopups.end() && found->second) found->second->SetSiblingIndex(order.Order);
+    if (found != content.activePopups.end() && found->second)
+      found->second->SetSiblingIndex(order.Order < 0 ? place : order.Order);
+    ++place;
   }
 }
 

@@ -29,6 +29,7 @@
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
 // The battle controller's part in the arena: the player's team against the saved team of Root::PVPEnemyData.

@@ -17,13 +17,13 @@
 #include "game/data/records/DragonInfoData.h"
 #include "game/data/records/PVPStoreData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
-#include "game/hud/HUD.h"
 #include "game/modes/deck/DeckSlot.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Figures.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -146,7 +146,7 @@ void PVPUI::SetLeagueUpdateAnim(int league) {
 }
 
 void PVPUI::PressBattle() {
-  if (User().PVPTicket < 1) return Root::Instance()->HUD->ShowItemInfo(int(Item::PVPTicket));
+  if (User().PVPTicket < 1) return ShowItemInfo(Item::PVPTicket);
   BattleListPopup->Initialize();
 }
 

@@ -8,7 +8,7 @@
 #include "game/gacha/SummonAftermath.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/net/UserInfo.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/state/SaveManager.h"
 
 namespace kestrune {

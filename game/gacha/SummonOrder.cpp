@@ -9,7 +9,6 @@
 #include "game/gacha/GachaNoticePopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
-#include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -51,7 +50,7 @@ bool SummonOrder::Summon() const {
   const SummonCategory& category = SummonCategory::At(Category);
   // The balances may have changed while the confirmation was open.
   if (!Price.HasRubies()) {
-    root.HUD->ShowItemInfo(int(Item::Dia));
+    ShowItemInfo(Item::Dia);
     return false;
   }
   if (category.Tickets() < Price.Tickets) {

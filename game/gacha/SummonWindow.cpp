@@ -8,9 +8,9 @@
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
 #include "game/gacha/SummonPopup.h"
-#include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -79,7 +79,7 @@ void SummonWindow::UpdateButtonUI(int idx, int ticketValue, int price) {
 
 void SummonWindow::TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim) {
   const SummonPrice cost(ticketValue, price, RubyPerTicket);
-  if (!cost.HasRubies()) return Root::Instance()->HUD->ShowItemInfo(int(Item::Dia));
+  if (!cost.HasRubies()) return ShowItemInfo(Item::Dia);
   SummonOrder{category, cost, buttonIdx, itemCnt, isSkipAnim}.Place([] {
     SummonPopup& menu = *ContentUI::Instance().SummonPopup;
     menu.SetExp();

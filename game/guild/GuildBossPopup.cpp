@@ -4,9 +4,9 @@
 #include "game/app/Root.h"
 #include "game/guild/Membership.h"
 #include "game/guild/raid/RaidLobby.h"
-#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 #include "game/ui/SubPopup.h"
 
 namespace kestrune {
@@ -30,7 +30,7 @@ void GuildBossPopup::BindButtons() {
 void GuildBossPopup::StartFight() {
   Root& root = *Root::Instance();
   if (root.IsLoadingStage || !MayFight()) return;
-  if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return root.HUD->ShowItemInfo(int(Item::GuildBossTicket));
+  if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return ShowItemInfo(Item::GuildBossTicket);
   Membership::RefreshNotices();
   root.LoadGuildBoss();
 }

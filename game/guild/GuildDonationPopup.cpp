@@ -70,7 +70,7 @@ void GuildDonationPopup::AskToDonate() {
   const Root& root = *Root::Instance();
   const int price = CurrentPrice();
   if (User().GuildDonate >= DonationsADay) return Toast(NoneLeftText);
-  if (User().Dia < price) return root.HUD->ShowItemInfo(int(Item::Dia));
+  if (User().Dia < price) return ShowItemInfo(Item::Dia);
   Confirm(Localized(DonateText), {this, [this] { RequestUpdateGuildExp(); }});
 }
 

@@ -11,6 +11,7 @@
 #include "game/net/requests/GuildInfo.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
+#include "game/ui/Messages.h"
 #include "game/ui/RankedLobby.h"
 
 namespace kestrune {

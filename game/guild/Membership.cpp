@@ -6,7 +6,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/requests/GuildInfo.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/Messages.h"

@@ -125,7 +125,7 @@ void DailyQuestPopup::CheckDailyQuestPointRewardDot() {
 
 void DailyQuestPopup::OnStepTapped(int step) {
   if (CanClaimStep(step)) return GetAllItems();
-  if (const auto* row = StepRow(step)) Root::Instance()->HUD->ShowItemInfo(row->RewardKey);
+  if (const auto* row = StepRow(step)) ShowItemInfo(row->RewardKey);
 }
 
 void DailyQuestPopup::GetAllItems() {

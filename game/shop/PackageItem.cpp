@@ -10,10 +10,10 @@
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/hud/HUD.h"
 #include "game/rules/SavedList.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackRewardItem.h"
+#include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -97,8 +97,7 @@ void PackageItem::ForcedBindUIEventListener() {
 
 void PackageItem::Buy() {
   const Root& root = *Root::Instance();
-  if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount)
-    return root.HUD->ActivateMessage(Localized(100559));
+  if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount) return Toast(100559);
   root.InApp->Order(*data, Action(this, [this] {
     InitLimitCount();
     buyDoneEvent.Run();

@@ -1,6 +1,6 @@
 #include "game/app/Root.h"
 #include "game/rules/OnScreen.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 
 namespace kestrune {
 

@@ -1,6 +1,5 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/social/SideMenu.h"
@@ -14,6 +13,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -51,8 +51,7 @@ void ContentUI::DeactivateUpdateNote() {
 
 void ContentUI::ActivateChatPopup() {
   const UserData& user = *Root::Instance()->UserData;
-  if (PlayerFacts::StageProgress(user) < ChatOpensAt)
-    return Root::Instance()->HUD->ActivateMessage(Localized(OpensAtStageText, ChatOpensAt));
+  if (PlayerFacts::StageProgress(user) < ChatOpensAt) return Toast(Localized(OpensAtStageText, ChatOpensAt));
   Open(ChatPopup);
   CloseSideMenu();
 }
@@ -63,8 +62,7 @@ void ContentUI::DeactivateChatPopup() {
 void ContentUI::ActivateChannelPopup() {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  if (user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest")
-    return root.HUD->ActivateMessage(Localized(LinkAccountFirstText));
+  if (user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest") return Toast(LinkAccountFirstText);
   root.HttpRequest->CheckAccount(user.GetAccountInfo(UserData::AccountInfoType::PlayerID),
                                  [this](bool success, bool, const std::vector<AccountData>& accounts) {
                                    if (success) OpenChannels(accounts);

@@ -6,17 +6,11 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/growth/dragons/DragonPopup.h"
-#include "game/growth/hero/HeroPopup.h"
-#include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
-#include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
-#include "game/town/TownContent.h"
-#include "game/town/TownPopup.h"
-#include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/TimedUpgrade.h"
 
@@ -24,34 +18,7 @@ namespace kestrune {
 
 REGISTER(AcceleratePopup);
 
-namespace {
-
 using Timer = AccerateTimeType;
-
-void OpenScreenOf(Timer timer, ContentUI& content) {
-  content.object->Show();
-  const auto town = [&content] {
-    content.ActivateTown();
-    return content.TownPopup->TownContent;
-  };
-  switch (timer) {
-    case Timer::BoxLevel: return OpenHeroTab(HeroPopup::EquipmentTab);
-    case Timer::HeroTraining: return content.ActivateHero();
-    case Timer::DragonSwordLevel:
-    case Timer::DragonTraining:
-      content.ActivateDragon(0);
-      return PressTab(content.DragonPopup->CategoryBtns,
-                      timer == Timer::DragonTraining ? DragonPopup::AbilityTab : DragonPopup::SwordTab);
-    case Timer::Lab: return town()->ActivateLab();
-    case Timer::DragonTrip: return town()->ActivateDragonTrip();
-    case Timer::FarmHouse:
-    case Timer::FarmDog:
-    case Timer::FarmCarriage: return town()->ActivateFarm();
-    case Timer::FishingLevel: return town()->ActivateFishing();
-  }
-}
-
-}  // namespace
 
 void AcceleratePopup::Initialize(std::function<void(int)> onUseTicket, AccerateTimeType type) {
   NoTicketPopup->Hide();
@@ -114,27 +81,22 @@ void AcceleratePopup::ChangeTicket(int tickets) {
 
 void AcceleratePopup::Use() {
   Root& root = *Root::Instance();
-  if (count == 0) return root.HUD->ShowItemInfo(int(Item::AccelerateTicket));
-  ContentUI& content = *contentUI;
+  if (count == 0) return ShowItemInfo(Item::AccelerateTicket);
   // The timer may have run on, or out, while the player was choosing.
   if (const int tickets = std::min(count, GetMaxUsableTicketByTime()); tickets > 0) {
     onUseTicketAction(tickets);
     TimedUpgrade(timeType, timeType == Timer::DragonTrip ? tripDragon : -1)
         .Shorten(std::int64_t(tickets) * reducePerTicket);
-    if (timeType == Timer::DragonTrip && content.TownPopup)
-      if (const Ref<TripRegionInfoPopup> region = content.TownPopup->object->GetInChildren<TripRegionInfoPopup>())
-        region->CheckAccelerateTicket();
   }
   Close();
   root.SaveManger->Save();
 }
 
 void AcceleratePopup::BuyTicket() {
-  ContentUI& content = *contentUI;
   NoTicketPopup->Hide();
   object->Hide();
-  content.CloseAllContent();
-  OpenStoreTab(StorePopup::DailyShop, Action(this, [timer = timeType, &content] { OpenScreenOf(timer, content); }));
+  contentUI->CloseAllContent();
+  OpenTicketShop(timeType);
 }
 
 }  // namespace kestrune

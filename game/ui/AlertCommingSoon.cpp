@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/hud/HUD.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -14,10 +14,7 @@ constexpr int ComingSoonText = 100025;
 void AlertCommingSoon::OnCreate() {
   const Ref<Button> button = Get<Button>();
   if (!button) return;
-  button->OnClick.Add(this, [] {
-    const Root& root = *Root::Instance();
-    root.HUD->ActivateMessage(Localized(ComingSoonText));
-  });
+  button->OnClick.Add(this, [] { Toast(ComingSoonText); });
 }
 
 }  // namespace kestrune

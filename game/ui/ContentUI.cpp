@@ -11,6 +11,7 @@
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/AccerateTimeType.h"
 #include "game/ui/ContentUIOpening.h"
+#include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
 
 namespace kestrune {
@@ -24,7 +25,7 @@ ContentUI& ContentUI::Instance() {
 }
 
 void ContentUI::OnLoadFailed() {
-  Root::Instance()->HUD->ActivateMessage(Localized(FailureText), 0, true);
+  WarningToast(FailureText);
   HideIfEmpty();
 }
 
@@ -53,6 +54,10 @@ void ContentUI::CloseAllContent() {
   if (IsOpen(TownPopup)) DeactivateTown();
   // Cards and banners are not stacked, so nobody has closed the container for them.
   if (showedAWindow) HideIfEmpty();
+}
+
+void ContentUI::CloseWindow(ContentWindow& window) {
+  Discard(Ref<ContentWindow>(&window), Container::Hide);
 }
 
 void ContentUI::PlayOpeningSound() {

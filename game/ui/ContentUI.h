@@ -25,9 +25,10 @@ struct WindowOpening {
   bool stacked = true, replacesMenu = false;
 };
 
-// Opens and closes the content windows, which are children of its object, the container. Show the container, then call
-// an Activate method. Rarely used windows are made at their first opening, open a few frames later, and are destroyed
-// when they close. Each subject defines its own methods, as in game/shop/ShopWindows.cpp.
+// Opens and closes the content windows, which are children of its object, the container. A new window needs nothing
+// here: OpenWindow makes it by its class. The others have an Activate method each, before which the container must be
+// shown; their subjects define them, as in game/shop/ShopWindows.cpp. Rarely used windows are made at their first
+// opening, open a few frames later, and are destroyed when they close.
 class ContentUI : public Component {
   CONTENT(ContentUI);
 
@@ -39,7 +40,8 @@ class ContentUI : public Component {
     RECORD(PopupOrder);
     // The path that the window is made from.
     FIELD(std::string, Address);
-    FIELD(int, Order, 0);
+    // Higher ones are drawn above lower ones. Without it, the place in the list counts.
+    FIELD(int, Order, -1);
   };
   FIELD(std::vector<PopupOrder>, PopupOrders);
 
@@ -119,6 +121,12 @@ class ContentUI : public Component {
   void SetCreating(bool creating);
   // Hides all windows, and lets every stacked popup take its own way out.
   void CloseAllContent();
+
+  // Opens a window by its class, whose template is "Popup/" and its name; the values go to its Initialize. It is made
+  // now, and destroyed by CloseWindow, which its Close calls. Include ContentUIOpening.h.
+  template <class Window, class... Values>
+  void OpenWindow(Values... values);
+  void CloseWindow(class ContentWindow& window);
 
   // --- The hero, his equipment and his dragons.
   void ActivateHero();

@@ -1,6 +1,6 @@
 #pragma once
 
-// How windows are made, opened and closed; for the sources that define the methods of ContentUI.
+// How windows are made, opened and closed; for the sources that call OpenWindow or define the methods of ContentUI.
 
 #include "game/app/Root.h"
 #include "game/ui/ContentUI.h"
@@ -77,6 +77,17 @@ template <class Window>
 void ContentUI::Discard(Ref<Window> window, Container container) {
   Close(window, container);
   if (window) Root::Instance()->RemovePopup(window);
+}
+
+template <class Window, class... Values>
+void ContentUI::OpenWindow(Values... values) {
+  // Empty again when it has closed.
+  static Ref<Window> window;
+  object->Show();
+  OpenOnFirstUse(window, [this, ... values = std::move(values)](Window& shown) {
+    shown.contentUI = this;
+    shown.Initialize(values...);
+  });
 }
 
 }  // namespace kestrune

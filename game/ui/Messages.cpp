@@ -50,6 +50,14 @@ void ShowLoading(bool show) {
   MainScreen().ActivateLoading(show);
 }
 
+void ShowItemInfo(Item item) {
+  ShowItemInfo(int(item));
+}
+
+void ShowItemInfo(int itemKey) {
+  MainScreen().ShowItemInfo(itemKey);
+}
+
 void ShowRewards(const std::vector<ItemData>& rewards, Action afterClose) {
   RewardWindow& window = *MainScreen().RewardWindow;
   window.object->Show();

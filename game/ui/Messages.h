@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Event.h"
+#include "game/data/Item.h"
 #include "game/rules/ItemData.h"
 
 // What any window shows over itself, without knowing the main screen.
@@ -23,6 +24,10 @@ void Confirm(std::string text, Action ok);
 
 // The veil that takes every touch while the player has to wait.
 void ShowLoading(bool show);
+
+// The card that tells what something is and where it can be had: the answer to whoever has too little of it.
+void ShowItemInfo(Item item);
+void ShowItemInfo(int itemKey);
 
 // The reward window, for what has been granted already.
 void ShowRewards(const std::vector<ItemData>& rewards, Action afterClose = {});

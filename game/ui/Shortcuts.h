@@ -1,8 +1,11 @@
 #pragma once
 
-#include "game/ui/ContentUI.h"
+#include "engine/scene/Event.h"
 
 namespace kestrune {
+
+class ContentUI;
+enum class AccerateTimeType : int;
 
 // The content windows with their container shown, ready for an Activate call.
 ContentUI& ShownContentUI();
@@ -12,5 +15,7 @@ void OpenHeroTab(int tab);
 void OpenStoreTab(int tab, Action back = {});
 // The list of dungeons, with an arrow on that one.
 void OpenDungeonsAt(int dungeon, Action back = {});
+// Where the shop sells acceleration tickets. Closing it leads back to the timer that needed them.
+void OpenTicketShop(AccerateTimeType timer);
 
 }  // namespace kestrune

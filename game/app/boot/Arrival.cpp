@@ -18,6 +18,7 @@
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/gifts/OfflinePopup.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -54,8 +55,7 @@ void LoadGuild() {
 }
 
 void ShowPurchaseRestored() {
-  const Root& root = *Root::Instance();
-  root.HUD->ActivateMessage(Localized(PurchaseRestoredText));
+  Toast(PurchaseRestoredText);
 }
 
 void ShowOfflineReward() {

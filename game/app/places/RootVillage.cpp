@@ -17,6 +17,7 @@
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
+#include "game/ui/Messages.h"
 
 // The way to the town and to the guild's map, which share a scene.
 
@@ -59,7 +60,7 @@ void ShowJoyStick(Root& root) {
 void HintAtBuildings(Root& root) {
   const int visits = DeviceSettings::TownVisitTime.Get();
   if (root.UserData->Tutorial <= Tutorial::Guild || visits > 1) return;
-  root.HUD->ActivateMessage(Localized(WalkUpHint));
+  Toast(WalkUpHint);
   DeviceSettings::TownVisitTime.Set(visits + 1);
 }
 

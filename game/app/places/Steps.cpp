@@ -10,6 +10,7 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune::Steps {
 
@@ -31,7 +32,7 @@ const PlaceStep EndDelays{"EndDelays", [](Root& root) { PlaceChanger::Of(root).S
 
 bool RefuseWhileLoading(Root& root) {
   constexpr int OnOurWay = 100021;
-  if (root.IsLoadingStage) root.HUD->ActivateMessage(Localized(OnOurWay));
+  if (root.IsLoadingStage) Toast(OnOurWay);
   return root.IsLoadingStage;
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/Deployment.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -104,7 +105,7 @@ void AdManager::ShowRewardedAd(std::string rewardType, Action callback) {
     });
   }
   ShowVeil(false);
-  root.HUD->ActivateMessage(Localized(NoAdIsReady));
+  Toast(NoAdIsReady);
   LoadRewardedAd(std::move(rewardType));
   IsRewardedAdReady = false;
 }

@@ -19,6 +19,7 @@
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -136,7 +137,7 @@ Routine LoginManager::Authenticate(SignIn::Provider provider) {
     co_return;
   }
   const Root& root = *Root::Instance();
-  if (provider == SignIn::Provider::Apple) root.HUD->ActivateMessage(Localized(SignInFailedText));
+  if (provider == SignIn::Provider::Apple) Toast(SignInFailedText);
   root.HUD->ActivateLoading(false);
 }
 

@@ -8,6 +8,7 @@
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {

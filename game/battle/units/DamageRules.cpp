@@ -6,6 +6,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/tween/Tween.h"
+#include "game/app/Root.h"
 #include "game/battle/units/Player.h"
 #include "game/data/records/CharacterData.h"
 
@@ -13,6 +14,17 @@ namespace kestrune::DamageRules {
 
 float RollPercent() {
   return float(Random::Between(1, 100));
+}
+
+double Critical(const Player& victim, double damage) {
+  if (victim.IsHero || victim.IsDragon) return damage * victim.CRIDmg * 0.01;
+  return damage * (victim.CRIDmg * 0.01 + 1) + damage * Root::Instance()->DefaultCriDmg * 0.01;
+}
+
+double BossFactor(const Player& hero) {
+  return (hero.GetDishBuff(StatType::BOSSDMG) + hero.BossDmgBuff + Root::Instance()->GetBonusBossDamagePercent()) *
+             0.01 +
+         1;
 }
 
 double PowerAgainst(const Player& victim, double damage) {
@@ -23,6 +35,12 @@ double PowerAgainst(const Player& victim, double damage) {
   const double square = damage * damage;
   const double power = std::isfinite(square) ? square / (damage + victim.DEF) : damage / (1 + victim.DEF / damage);
   return power > 0 ? std::min(std::trunc(power), std::numeric_limits<double>::max()) : 0;
+}
+
+double InArena(const Player& victim, double power) {
+  constexpr double Share = 0.6;
+  power = std::trunc(power * Share);
+  return victim.IsDragon ? std::trunc(power * Share) : power;
 }
 
 Color TakeNumberColor(Player& victim, bool isCritical) {

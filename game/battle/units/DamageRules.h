@@ -13,9 +13,15 @@ constexpr Color NormalColor{1, 1, 1, 1}, CriticalColor{1, 0, 0, 1};
 
 // From 1 to 100.
 float RollPercent();
+// What a critical hit deals in place of `damage`.
+double Critical(const Player& victim, double damage);
+// How much harder the hero hits bosses.
+double BossFactor(const Player& hero);
 // The hit points that the victim loses. Whole, and never below nothing: a hit does not heal, however large or wrong its
 // numbers are.
 double PowerAgainst(const Player& victim, double damage);
+// What is left of it in the arena.
+double InArena(const Player& victim, double power);
 // The colour of a hit's number. Poison colours one number.
 Color TakeNumberColor(Player& victim, bool isCritical);
 // One shake at a time.

@@ -24,27 +24,10 @@ using namespace DamageRules;
 
 namespace {
 
-double Critical(const Player& victim, double damage) {
-  if (victim.IsHero || victim.IsDragon) return damage * victim.CRIDmg * 0.01;
-  return damage * (victim.CRIDmg * 0.01 + 1) + damage * Root::Instance()->DefaultCriDmg * 0.01;
-}
-
-double BossFactor(const Player& hero) {
-  return (hero.GetDishBuff(StatType::BOSSDMG) + hero.BossDmgBuff + Root::Instance()->GetBonusBossDamagePercent()) *
-             0.01 +
-         1;
-}
-
 // One of the two heroes of the arena has fallen: the other takes no harm any more.
 bool HasWonMatch(const Player& unit, const StageManager& stage) {
   const auto isOut = [](const Ref<Player>& hero) { return !hero || hero->IsDead(); };
   return (stage.PVPHero == &unit && isOut(stage.Hero)) || (stage.Hero == &unit && isOut(stage.PVPHero));
-}
-
-double InArena(const Player& victim, double power) {
-  constexpr double Share = 0.6;
-  power = std::trunc(power * Share);
-  return victim.IsDragon ? std::trunc(power * Share) : power;
 }
 
 }  // namespace

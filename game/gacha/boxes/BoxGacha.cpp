@@ -11,8 +11,8 @@
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/gacha/boxes/BoxGachaItem.h"
-#include "game/hud/HUD.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -63,7 +63,7 @@ bool BoxGacha::Pay(int box, BoxButton button, bool fromCell) {
     return true;
   }
   OnRefused();
-  Root::Instance()->HUD->ShowItemInfo(int(offer.Currency));
+  ShowItemInfo(offer.Currency);
   return false;
 }
 

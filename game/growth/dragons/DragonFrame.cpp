@@ -127,8 +127,7 @@ void DragonFrame::Feed(Button& button, int mostFruit) {
   UserData& user = *root.UserData;
   if (MissingExp() > 0) {
     const int fruit = std::min({mostFruit, MissingExp(), user.DragonFruit});
-    if (fruit < 1 || !root.AddDragonFruit(-fruit, Contents::DRAGON_LEVEL_UP))
-      return root.HUD->ShowItemInfo(int(Item::DragonFruit));
+    if (fruit < 1 || !root.AddDragonFruit(-fruit, Contents::DRAGON_LEVEL_UP)) return ShowItemInfo(Item::DragonFruit);
     SaveManager::SetEncrypted(user.DragonExp, user.DragonExp + fruit, UserData::DataType::UserInfo);
   }
   SFXManager::Instance()->PlaySFX("DragonEat", 1);

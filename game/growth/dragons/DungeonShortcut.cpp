@@ -5,6 +5,7 @@
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/net/ContentLocks.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/Widgets.h"

@@ -19,7 +19,7 @@
 #include "game/growth/runes/SwordRuneFusionSlot.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"

@@ -218,7 +218,7 @@ void DragonSwordInfo::TrainStat() {
   if (selectedStat == -1 || IsTrained(selectedStat) || !LevelRow()) return;
   Root& root = *Root::Instance();
   if (GetUpgradePrice() < 0 || !root.AddDragonSkin(-GetUpgradePrice(), Contents::DRAGON_SWORD))
-    return root.HUD->ShowItemInfo(int(Item::DragonSkin));
+    return ShowItemInfo(Item::DragonSkin);
   SaveManager::SetListIdx(root.UserData->DragonSwordStat, selectedStat, 1, Topic::DragonSword);
   if (CanLevelUp() && !IsLastLevel()) {
     Wait().Start(GetSwordLevelUpTimeSecond());

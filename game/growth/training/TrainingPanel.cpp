@@ -103,7 +103,7 @@ void TrainingPanel::Raise(int idx) {
   ButtonHoldHandler& hold = *row.LevelUpBtn->Get<ButtonHoldHandler>();
   if (price < 0 || price > Balance() || !(root.*kind.add)(-int(price), kind.contents, detail, true)) {
     hold.Release();
-    return root.HUD->ShowItemInfo(int(kind.currency));
+    return ShowItemInfo(kind.currency);
   }
   const StatChange change;
   if (!unannounced) unannounced.emplace(change);

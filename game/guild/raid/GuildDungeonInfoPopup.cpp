@@ -16,7 +16,6 @@
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/raid/RaidLobby.h"
-#include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
@@ -66,7 +65,7 @@ void GuildDungeonInfoPopup::SetDungeonInfo() {
 void GuildDungeonInfoPopup::BindButtons() {
   Lobby->StartBtn->OnClick.Add(this, [this] {
     const Root& root = *Root::Instance();
-    if (root.UserData->GuildDungeonTicket < 1) return root.HUD->ShowItemInfo(int(Item::GuildDungeonTicket));
+    if (root.UserData->GuildDungeonTicket < 1) return ShowItemInfo(Item::GuildDungeonTicket);
     Confirm(Localized(StartText), {this, [this] { StartFight(); }});
   });
 }

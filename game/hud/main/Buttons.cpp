@@ -16,6 +16,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RankedLobby.h"
 #include "game/ui/Shortcuts.h"

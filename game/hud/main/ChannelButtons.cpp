@@ -6,7 +6,7 @@
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/PlayerFacts.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/ui/Figures.h"
 
 namespace kestrune {

@@ -4,6 +4,7 @@
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Ranking.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 

@@ -3,6 +3,7 @@
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/state/UserData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {

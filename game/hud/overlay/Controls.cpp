@@ -12,6 +12,7 @@
 #include "game/hud/overlay/BattleSettings.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"

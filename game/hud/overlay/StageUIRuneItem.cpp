@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {

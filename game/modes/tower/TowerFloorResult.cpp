@@ -10,6 +10,7 @@
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/modes/tower/TowerSeason.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardItem.h"

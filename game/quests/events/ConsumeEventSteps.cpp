@@ -110,7 +110,7 @@ void ConsumeEventSteps::PressStepReward() {
   const int step = User().EventStep;
   if (step > StepCount() || !CurrentEvent()) return;
   const int key = CurrentEvent()->ConsumeEventStepReward, count = CurrentEvent()->ConsumeEventStepRewardCount;
-  if (!root.CanClearEventQuestStep(step)) return root.HUD->ShowItemInfo(key);
+  if (!root.CanClearEventQuestStep(step)) return ShowItemInfo(key);
   SaveManager::SetValue(User().EventStep, step + 1, Topic);
   ShowRewards({root.AddRewardByID(Item(key), count, Contents::CONSUME_STEP_REWARD)});
   SetEventStep(step + 1);

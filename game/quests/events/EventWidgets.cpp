@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/net/UserInfo.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/ui/RewardPicture.h"
 
 namespace kestrune {

@@ -67,7 +67,7 @@ void RouletteGauge::CheckHasGetGaugeReward() {
 
 void RouletteGauge::PressReward(int idx) {
   HUD& hud = *Root::Instance()->HUD;
-  if (!IsReady(idx)) return hud.ShowItemInfo(Reward(idx).ItemKey);
+  if (!IsReady(idx)) return ShowItemInfo(Reward(idx).ItemKey);
   if (idx == LastReward())
     AddRouletteGaugeReward(idx);
   else

@@ -13,7 +13,6 @@
 #include "game/data/records/CustomizeData.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/hero/Dresser.h"
-#include "game/hud/HUD.h"
 #include "game/rules/ItemData.h"
 #include "game/shop/costumes/CustomStoreItem.h"
 #include "game/shop/costumes/CustomTicketPackList.h"
@@ -134,7 +133,7 @@ void CustomStore::AskToBuy() {
   if (!selectedItem || CustomStoreItem::IsOwned(selectedItem->GetData().ID)) return;
   const CustomizeData* row = &selectedItem->GetData();
   const Root& root = *Root::Instance();
-  if (root.UserData->CostumeTicket < row->Price) return root.HUD->ShowItemInfo(int(Item::CostumeTicket));
+  if (root.UserData->CostumeTicket < row->Price) return ShowItemInfo(Item::CostumeTicket);
   const auto buy = [this, row] {
     if (!CustomStoreItem::IsOwned(row->ID) && Root::Instance()->AddCostumeTicket(-row->Price, Contents::COSTUME_BUY))
       AddItem(*row);

@@ -75,7 +75,7 @@ void StoreItem::Buy() {
   if (!storeData || !root.GameData->GetTableDataByID<ItemTableData>(storeData->ItemKey)) return;
   if (BoughtCount() >= storeData->Limit) return Toast(SoldOutText);
   if (!root.AddDia(-std::int64_t(storeData->Price), Contents::SHOP_BUY, FormatText("ID({0})", storeData->ID)))
-    return root.HUD->ShowItemInfo(int(Item::Dia));
+    return ShowItemInfo(Item::Dia);
   AddItem();
 }
 

@@ -12,7 +12,7 @@
 #include "game/battle/stage/CutIn.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/social/chat/ChatPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"

@@ -4,7 +4,7 @@
 #include "game/app/Root.h"
 #include "game/net/ServerLanguage.h"
 #include "game/net/ServerValue.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/social/chat/PlayerText.h"
 #include "game/state/UserData.h"
 

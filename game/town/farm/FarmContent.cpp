@@ -26,7 +26,6 @@
 #include "game/town/farm/PlantInfoPopup.h"
 #include "game/town/farm/SeedPopup.h"
 #include "game/town/village/TownMap.h"
-#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/Widgets.h"

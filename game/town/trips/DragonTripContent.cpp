@@ -52,6 +52,7 @@ void DragonTripContent::OnTick() {
 
 void DragonTripContent::ChangeAccelerateTicket(int tickets) {
   AccelerateTicket->SetText(NumberText(tickets));
+  RegionInfoPopup->CheckAccelerateTicket();
 }
 
 }  // namespace kestrune

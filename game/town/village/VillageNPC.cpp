@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {

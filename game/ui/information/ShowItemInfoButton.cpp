@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
-#include "game/hud/HUD.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -10,7 +10,7 @@ REGISTER(ShowItemInfoButton);
 
 void ShowItemInfoButton::OnCreate() {
   const Ref<Button> button = object->Get<Button>() ? object->Get<Button>() : object->Add<Button>();
-  button->OnClick.Add(this, [this] { Root::Instance()->HUD->ShowItemInfo(itemId); });
+  button->OnClick.Add(this, [this] { ShowItemInfo(itemId); });
 }
 
 }  // namespace kestrune

@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
-#include "game/social/ChatManager.h"
-#include "game/social/ChatMessage.h"
+#include "game/social/chat/ChatManager.h"
+#include "game/social/chat/ChatMessage.h"
 #include "game/ui/MessageWindow.h"
 #include "server/GameServer.h"
 #include "tests/game/net/OnlineTest.h"

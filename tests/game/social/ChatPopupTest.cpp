@@ -4,9 +4,9 @@
 #include "engine/ui/ScrollView.h"
 #include "game/hud/effects/WorldChatMsg.h"
 #include "game/net/requests/GuildInfo.h"
-#include "game/social/ChatManager.h"
-#include "game/social/ChatMessage.h"
 #include "game/social/chat/ChatItem.h"
+#include "game/social/chat/ChatManager.h"
+#include "game/social/chat/ChatMessage.h"
 #include "game/social/chat/ChatPopup.h"
 #include "tests/game/social/SocialTest.h"
 

@@ -16,7 +16,7 @@
 #include "game/social/channels/ChannelSelectPopup.h"
 #include "game/social/chat/ChatPopup.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
+#include "game/ui/ContentUIOpening.h"
 #include "game/ui/MessageWindow.h"
 #include "game/ui/RewardWindow.h"
 #include "harness/AllWindows.h"
@@ -24,6 +24,22 @@
 
 namespace kestrune {
 namespace {
+
+// A window that nothing but its class and its template tells of.
+class ToolCratePopup : public ContentWindow {
+  CONTENT(ToolCratePopup);
+
+ public:
+  int Tools = 0;
+  void Initialize(int tools) {
+    Tools = tools;
+    BindUIEventListener();
+  }
+
+ private:
+  void Close() override { contentUI->CloseWindow(*this); }
+};
+REGISTER(ToolCratePopup);
 
 class ContentWindows : public WindowsTest {
  protected:
@@ -111,6 +127,23 @@ TEST_F(ContentWindows, AWindowIsMadeOnceBehindAVeilThatLastsUntilTheLastHasCome)
   EXPECT_EQ(popups->Stack().size(), 3u);
   EXPECT_GT(content->activePopups.at("Popup/ClassTreePopup")->SiblingIndex(),
             content->HeroPopup->object->SiblingIndex());
+}
+
+TEST_F(ContentWindows, ANewOneOpensAndClosesByItsClass) {
+  ContentFiles::Put("templates/Popup/ToolCratePopup.json", R"({"use":"Block/Window","ToolCratePopup":{}})");
+  const auto find = [this] { return content->object->GetInChildren<ToolCratePopup>(); };
+  for (const int tools : {3, 5}) {
+    content->object->Hide();
+    content->OpenWindow<ToolCratePopup>(tools);
+    ASSERT_TRUE(WaitForWindow());
+    ASSERT_TRUE(IsOpen(find()));
+    EXPECT_TRUE(find()->object->IsShownInTree());
+    EXPECT_EQ(find()->Tools, tools);
+    tools == 3 ? PressBack() : Tap(find()->CloseBtn);
+    EXPECT_FALSE(find());
+    EXPECT_TRUE(hud->IsAllPopupClosed());
+    EXPECT_TRUE(popups->Stack().empty());
+  }
 }
 
 // In a process of its own, since a template is read only once.

@@ -11,7 +11,7 @@
 #include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
 #include "game/net/UserInfo.h"
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
@@ -58,7 +58,7 @@ void SlotInfoPopup::DoLevelUp() {
   const Root& root = *Root::Instance();
   if (announce) return;
   if (!growth.CanLevelUp()) return Toast(Localized(LockedText, growth.Info().UnlockStage + 1));
-  if (root.UserData->EquipmentDia < GetLevelUpDia()) return root.HUD->ShowItemInfo(int(Item::EquipmentDia));
+  if (root.UserData->EquipmentDia < GetLevelUpDia()) return ShowItemInfo(Item::EquipmentDia);
   if (growth.Data().IsMaxLevel()) return root.HUD->ActivateMessage(Localized(MaxLevelText), 0, false, 0.1f);
 
   const StatChange change;

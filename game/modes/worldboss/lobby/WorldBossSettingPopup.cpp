@@ -10,7 +10,6 @@
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/RouletteQuestData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
-#include "game/hud/HUD.h"
 #include "game/modes/TopRank.h"
 #include "game/modes/worldboss/lobby/UIWorldBossRankItem.h"
 #include "game/modes/worldboss/lobby/WorldBossDragonSetting.h"
@@ -22,6 +21,7 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -80,7 +80,7 @@ void WorldBossSettingPopup::BindButtons() {
 void WorldBossSettingPopup::Play() {
   Root& root = *Root::Instance();
   if (root.IsLoadingStage || !MayFight()) return;
-  if (root.UserData->WorldBossTicket < 1) return root.HUD->ShowItemInfo(int(Item::WorldBossTicket));
+  if (root.UserData->WorldBossTicket < 1) return ShowItemInfo(Item::WorldBossTicket);
   root.AddWorldBossTicket(-1, Contents::WORLD_BOSS);
   root.LoadWorldBoss();
   root.AddDailyQuestProgress(DailyQuestType::WorldBossPlay, 1);

@@ -4,7 +4,6 @@
 #include "game/data/records/PVPRewardData.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/net/requests/Ranking.h"
-#include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
 #include "tests/game/battle/stage/StageTest.h"
 

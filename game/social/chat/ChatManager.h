@@ -5,8 +5,8 @@
 
 #include "engine/net/WebSocket.h"
 #include "engine/scene/Component.h"
-#include "game/social/ChatLimiter.h"
-#include "game/social/ForbiddenWords.h"
+#include "game/social/chat/ChatLimiter.h"
+#include "game/social/chat/ForbiddenWords.h"
 
 namespace kestrune {
 

@@ -1,4 +1,4 @@
-#include "game/social/ChatLimiter.h"
+#include "game/social/chat/ChatLimiter.h"
 
 namespace kestrune {
 namespace {

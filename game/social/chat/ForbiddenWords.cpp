@@ -1,4 +1,4 @@
-#include "game/social/ForbiddenWords.h"
+#include "game/social/chat/ForbiddenWords.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/social/ChatManager.h"
+#include "game/social/chat/ChatManager.h"
 
 #include <fmt/format.h>
 
@@ -17,7 +17,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/rules/PlayerFacts.h"
-#include "game/social/ChatMessage.h"
+#include "game/social/chat/ChatMessage.h"
 #include "game/social/chat/ChatPopup.h"
 #include "game/state/UserData.h"
 

@@ -1,4 +1,4 @@
-#include "game/social/ChatMessage.h"
+#include "game/social/chat/ChatMessage.h"
 
 #include <utility>
 
