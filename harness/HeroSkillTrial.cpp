@@ -4,11 +4,14 @@
 
 #include "engine/scene/ContentFiles.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/HealthBar.h"
+#include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
+#include "game/data/records/HeroSkillData.h"
 #include "game/skills/hero/Skill.h"
 
 namespace kestrune {
@@ -32,6 +35,14 @@ Ref<Player> Mindless(Ref<Player> unit) {
   return unit;
 }
 
+// A card learns its row from the loader.
+Ref<Skill> FindSkill(const std::string& name) {
+  const Root& root = *Root::Instance();
+  for (const HeroSkillData& row : root.GameData->TableDataDic<HeroSkillData>())
+    if (name == "Card/" + std::string(row.Name())) return root.HeroSkillLoader->GetSkill(row.ID);
+  return DataAsset::Load<Skill>("Skill/" + name);
+}
+
 Ref<Player> AddDragonWith(Sandbox& field, const Ref<Skill>& skill) {
   for (int i = 0; i < int(Root::Instance()->TransformationData->DataList.size()); ++i) {
     const Ref<Player> dragon = field.AddDragon(i);
@@ -52,9 +63,7 @@ std::vector<std::string> HeroSkillTrial::SkillsIn(std::string_view folder) {
 }
 
 HeroSkillTrial::HeroSkillTrial(Sandbox& field, std::string_view name)
-    : Skill(DataAsset::Load<class Skill>("Skill/" + std::string(name))),
-      field(field),
-      isCard(name.starts_with("Card")) {
+    : Skill(FindSkill(std::string(name))), field(field), isCard(name.starts_with("Card")) {
   Caster = Hero = Mindless(Plain(field.AddHero(Center)));
   if (!name.starts_with("Dragon")) return;
   Caster = Mindless(Plain(AddDragonWith(field, Skill)));

@@ -17,6 +17,7 @@
 #include "game/data/records/DragonInfoData.h"
 #include "game/data/records/PVPStoreData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
+#include "game/hud/HUD.h"
 #include "game/modes/deck/DeckSlot.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/state/UserData.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
@@ -16,11 +17,7 @@ namespace kestrune {
 
 REGISTER(StoreListItem);
 
-namespace {
-
-constexpr int NotEnoughText = 100022;
-
-}  // namespace
+namespace {}  // namespace
 
 void StoreListItem::OnCreate() {
   GachaBtn1->OnClick.Add(this, [this] { Summon(0, Price1); });
@@ -76,7 +73,7 @@ void StoreListItem::CheckUnlock() {
 void StoreListItem::Summon(int buttonIdx, int count) {
   if (idx == Runes) return;
   const SummonPrice price(GetGoods(), count, RubyPerTicket);
-  if (!price.HasRubies()) return Toast(NotEnoughText);
+  if (!price.HasRubies()) return Toast(Texts::NotEnough);
   SummonOrder{idx, price, buttonIdx, count, false}.Place({this, [this] { SetExp(); }});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/gacha/GachaNoticePopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
@@ -15,11 +16,7 @@
 
 namespace kestrune {
 
-namespace {
-
-constexpr int NotEnoughText = 100022, NotOpenText = 100001;
-
-}  // namespace
+namespace {}  // namespace
 
 SummonPrice::SummonPrice(int ticketValue, int price, int rubyPerTicket)
     : Tickets(std::clamp(ticketValue, 0, price)), Rubies((price - Tickets) * rubyPerTicket) {}
@@ -54,13 +51,13 @@ bool SummonOrder::Summon() const {
     return false;
   }
   if (category.Tickets() < Price.Tickets) {
-    Toast(NotEnoughText);
+    Toast(Texts::NotEnough);
     return false;
   }
   const int level = category.Advanced(category.Progress(), ItemCount).Level;
   if (!category.Candidates(level).CanDraw()) {
     Log::Error("Summon category {} has no card to draw at level {}", Category, level);
-    Toast(NotOpenText);
+    Toast(Texts::NotOpenYet);
     return false;
   }
 

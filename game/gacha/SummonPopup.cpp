@@ -6,6 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/gacha/GachaInfoPopup.h"
 #include "game/gacha/GachaPopup.h"
@@ -23,8 +24,6 @@ namespace kestrune {
 REGISTER(SummonPopup);
 
 namespace {
-
-constexpr int NotOpenText = 100001, OpensAtLevelText = 100097;
 
 bool IsLocked(int category) {
   const UserData& user = *Root::Instance()->UserData;
@@ -66,8 +65,8 @@ void SummonPopup::ChangeTicket(int category, int ticket) {
 
 void SummonPopup::ChooseCategory(int category) {
   if (IsLocked(category))
-    return Toast(category == SummonCategory::Relic ? Localized(OpensAtLevelText, ContentOpenLevel::DragonRelic)
-                                                   : Localized(NotOpenText));
+    return Toast(category == SummonCategory::Relic ? Localized(Texts::OpensAtLevel, ContentOpenLevel::DragonRelic)
+                                                   : Localized(Texts::NotOpenYet));
   for (int i = 0; i < SummonCategory::Count; ++i)
     CategoryBtn.at(i)->Image()->Sprite = Sprite::Find(i == category ? "ui_cha_blue_btn" : "ui_cha_gray_btn");
   UpdateCategory(category);

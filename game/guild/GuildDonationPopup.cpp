@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildHeader.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
@@ -67,7 +68,6 @@ int GuildDonationPopup::CurrentPrice() {
 }
 
 void GuildDonationPopup::AskToDonate() {
-  const Root& root = *Root::Instance();
   const int price = CurrentPrice();
   if (User().GuildDonate >= DonationsADay) return Toast(NoneLeftText);
   if (User().Dia < price) return ShowItemInfo(Item::Dia);
@@ -75,10 +75,9 @@ void GuildDonationPopup::AskToDonate() {
 }
 
 void GuildDonationPopup::RequestUpdateGuildExp() {
-  constexpr int RefusedText = 102015;
   Root::Instance()->HttpRequest->UpdateGuildExp(
       Membership::Guild().id, ExpPerDonation, [this, price = CurrentPrice()](bool ok, int exp) {
-        if (!ok) return Toast(RefusedText);
+        if (!ok) return Toast(Texts::TryAgain);
         Root& root = *Root::Instance();
         if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
         SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, UserData::DataType::UserInfo);

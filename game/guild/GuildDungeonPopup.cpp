@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/GuildDungeonData.h"
@@ -29,7 +30,6 @@ REGISTER(GuildDungeonPopup);
 
 namespace {
 
-constexpr int NoDayText = 102024;
 constexpr std::array DungeonOfWeekday = {5, 0, 1, 2, 3, 4, 5};
 constexpr std::array ScrollPositions = {1.f, 0.75f, 0.55f, 0.35f, 0.15f, 0.f};
 
@@ -82,7 +82,7 @@ void GuildDungeonPopup::SetRankData() {
 
 void GuildDungeonPopup::ShowInfo(int dungeon) {
   if (GuildDungeonItems.at(dungeon)->Locked->IsShown()) return;
-  DOW == -1 ? Toast(NoDayText) : GuildDungeonInfoPopup->Initialize(*this, dungeon);
+  DOW == -1 ? Toast(Texts::NotNow) : GuildDungeonInfoPopup->Initialize(*this, dungeon);
 }
 
 void GuildDungeonPopup::SetHPGauge(int dungeon, Image& gauge, Label& text) {

@@ -2,6 +2,7 @@
 
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/GuildStoreData.h"
@@ -17,7 +18,7 @@ REGISTER(GuildStorePopup);
 namespace {
 
 constexpr int FirstDragonKey = 700001, LastDragonKey = 750000;
-constexpr int OwnedText = 90921, GuildLevelText = 102023;
+constexpr int GuildLevelText = 102023;
 
 bool IsOwnedDragon(int key) {
   if (key < FirstDragonKey || key > LastDragonKey) return false;
@@ -50,7 +51,7 @@ std::string GuildStorePopup::LockText(const ShopOfferData& offer) const {
 
 bool GuildStorePopup::MayBuy(const ShopOfferData& offer) {
   if (!IsOwnedDragon(offer.ItemKey)) return LockText(offer).empty();
-  Toast(OwnedText);
+  Toast(Texts::Owned);
   return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
@@ -14,8 +15,6 @@
 namespace kestrune {
 
 namespace {
-
-constexpr int NoGuildText = 102019;
 
 Ref<GuildMap> ShownMap() {
   const Village* village = Village::Instance();
@@ -42,7 +41,7 @@ bool Membership::IsPlayer(const GuildMemberData& member) {
 }
 
 bool Membership::Require() {
-  if (!HasGuild()) Inform(Localized(NoGuildText));
+  if (!HasGuild()) Inform(Localized(Texts::NoGuild));
   return HasGuild();
 }
 

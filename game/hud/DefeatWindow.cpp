@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/Shortcuts.h"
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
@@ -21,8 +22,7 @@ REGISTER(DungeonInfoPopup);
 
 namespace {
 
-constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017, LoadingText = 100021,
-              FightFirstText = 100539;
+constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017, FightFirstText = 100539;
 
 }  // namespace
 
@@ -79,7 +79,7 @@ void DungeonInfoPopup::CheckTicket() {
 // The ticket is spent only when the fight is won.
 void DungeonInfoPopup::Play() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return Toast(LoadingText);
+  if (root.IsLoadingStage) return Toast(Texts::OneMoment);
   // Shortcuts lead here from inside a dungeon, whose fight and reward go by the root's dungeon and level.
   if (const StageManager* stage = StageManager::Instance(); stage && stage->IsDungeon) return Toast(FightFirstText);
   if (Dungeon(dungeonIdx).Tickets() <= 0) return;

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -21,7 +22,7 @@ REGISTER(DungeonListItem);
 
 namespace {
 
-constexpr int NoAdsLeftText = 90909, OpensAtStageText = 38000;
+constexpr int OpensAtStageText = 38000;
 constexpr int AdsPerDay = 2;
 
 }  // namespace
@@ -74,7 +75,7 @@ void DungeonListItem::UpdateAdButton() {
 }
 
 void DungeonListItem::OfferAd() {
-  if (GetAdCount() <= 0) return Toast(NoAdsLeftText);
+  if (GetAdCount() <= 0) return Toast(Texts::NoMoreAds);
   ContentUI::Instance().ActivateAd(
       {this,
        [this] { AdManager::Instance()->ShowRewardedAd(AdManager::RewardType, {this, [this] { DoAdReward(); }}); }});

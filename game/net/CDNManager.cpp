@@ -17,7 +17,7 @@ REGISTER(CDNManager);
 
 namespace {
 
-constexpr std::size_t largestArchive = 256 << 20;
+constexpr std::size_t LargestArchive = 256 << 20;
 
 bool IsPlainName(std::string_view name) {
   return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\") == name.npos;
@@ -123,7 +123,7 @@ Routine CDNManager::Download() {
       co_await NextFrame{};
       downloadedBytes = before + std::int64_t(reply->body.size());
       ReportProgress();
-    } while (!reply->IsDone() && reply->body.size() <= largestArchive);
+    } while (!reply->IsDone() && reply->body.size() <= LargestArchive);
 
     bool unpacked = reply->IsSuccess();
     if (unpacked) {

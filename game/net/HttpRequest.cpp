@@ -27,12 +27,12 @@ REGISTER(HttpRequest);
 
 namespace {
 
-constexpr double attemptSeconds = 20;
+constexpr double AttemptSeconds = 20;
 // A phone that has just woken needs seconds to find its network.
-constexpr float growingPauses[] = {0.3f, 1.2f, 3, 5.5f};
-constexpr std::size_t longestPlainBody = 5120;
+constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
+constexpr std::size_t LongestPlainBody = 5120;
 // Longer ones, such as rank lists and their profiles, are parsed in the background.
-constexpr std::size_t longestReplyInFrame = 32 * 1024;
+constexpr std::size_t LongestReplyInFrame = 32 * 1024;
 
 std::string RequestIdOf(const ServerCall& call) {
   const auto claim = call.path == OpenClaim::Path ? OpenClaim::Load() : std::nullopt;
@@ -93,11 +93,11 @@ HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view enco
   message.method = call.get ? "GET" : "POST";
   message.address = URL + call.path;
   message.body = call.body;
-  message.timeLimit = attemptSeconds;
+  message.timeLimit = AttemptSeconds;
   message.headers.push_back({"X-API-KEY", X_API_KEY});
   if (call.contentType) message.headers.push_back({"Content-Type", "application/json"});
   message.headers.push_back({"Accept-Encoding", std::string(encodings)});
-  if (call.compress && call.body && call.body->size() > longestPlainBody) {
+  if (call.compress && call.body && call.body->size() > LongestPlainBody) {
     message.headers.push_back({"Content-Encoding", "gzip"});
     message.body = Gzip::Compress(*call.body);
   }
@@ -132,7 +132,7 @@ Routine HttpRequest::Run(ServerCall call) {
 
   const std::string id = RequestIdOf(call);
   for (int send = 1, sends = call.sends; send <= sends; ++send) {
-    if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : growingPauses[std::min(send - 2, 3)]};
+    if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
@@ -141,7 +141,7 @@ Routine HttpRequest::Run(ServerCall call) {
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
     std::optional<Json> envelope;
-    if (reply->IsSuccess() && reply->body.size() <= longestReplyInFrame) {
+    if (reply->IsSuccess() && reply->body.size() <= LongestReplyInFrame) {
       envelope = Json::Parse(reply->body);
     } else if (reply->IsSuccess()) {
       const auto parsing = Tasks::Run([reply] { return Json::Parse(reply->body); });

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/hud/Notices.h"
 #include "game/quests/lists/CostumeReward.h"
@@ -21,8 +22,6 @@ namespace kestrune {
 REGISTER(WeeklyQuestPopup);
 
 namespace {
-
-constexpr int NotOnSaleText = 100025;
 
 UserData& User() {
   return *Root::Instance()->UserData;
@@ -66,7 +65,7 @@ void WeeklyQuestPopup::BindButtons() {
     QuestDayButtons[idx]->Button->OnClick.Add(this, [this, idx] {
       if (!QuestDayButtons[idx]->Locked->IsShown()) SelectWeeklyDayButtons(idx);
     });
-  PackageBtn->OnClick.Add(this, [] { Toast(NotOnSaleText); });
+  PackageBtn->OnClick.Add(this, [] { Toast(Texts::ComingSoon); });
   CustomRewardBtn->OnClick.Add(this, &WeeklyQuestPopup::OnCostumeTapped);
   Root::Instance()->TimeManager->OnChangeDay.Add(this, [this] {
     if (object->IsShown()) Initialize(contentUI);

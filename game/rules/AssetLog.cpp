@@ -12,9 +12,9 @@ namespace kestrune {
 
 namespace {
 
-constexpr int logSendDelay = 300;
+constexpr int LogSendDelay = 300;
 // A repeat summon spends for minutes without a quiet second.
-constexpr std::size_t mostChanges = 64;
+constexpr std::size_t MostChanges = 64;
 
 std::int64_t Now() {
   return Root::Instance()->TimeManager->NowTime;
@@ -28,7 +28,7 @@ void Send(std::string title, const Json& value) {
 }  // namespace
 
 void AssetLog::SendAssetLog(Json after, Json before, Contents contents, Item asset, std::string_view subContents) {
-  if (contents != source || changes.size() >= mostChanges) Flush();
+  if (contents != source || changes.size() >= MostChanges) Flush();
   source = contents;
   changes.push_back({std::move(after), std::move(before), int(asset) - 300000, std::string(subContents)});
   quietUntil = Time::Now() + 1;
@@ -56,7 +56,7 @@ void AssetLog::Flush() {
 template <class Number>
 void AssetLog::Add(Sum<Number>& sum, const char* title, Number after, Number add, Contents contents) {
   sum.pending += add;
-  if (Now() - sum.since < logSendDelay) return;
+  if (Now() - sum.since < LogSendDelay) return;
   sum.since = Now();
   Send(title, Json::MakeObject({{"After", after},
                                 {"Before", after - add},

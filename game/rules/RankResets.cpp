@@ -5,7 +5,7 @@
 namespace kestrune {
 namespace {
 
-constexpr std::int64_t day = 86400, window = 600;
+constexpr std::int64_t Day = 86400, Window = 600;
 
 bool IsWithin(std::int64_t period, std::int64_t time) {
   return time / period == Root::Instance()->TimeManager->NowTime / period;
@@ -14,22 +14,22 @@ bool IsWithin(std::int64_t period, std::int64_t time) {
 }  // namespace
 
 bool IsToday(std::int64_t time) {
-  return IsWithin(day, time);
+  return IsWithin(Day, time);
 }
 bool IsThisWeek(std::int64_t time) {
-  return IsWithin(7 * day, time);
+  return IsWithin(7 * Day, time);
 }
 
 // Days begin at 00:00 UTC, which is nine in the morning in Korea.
 bool Root::IsDailyRankResetTime() const {
-  const std::int64_t time = TimeManager->NowTime % day;
-  return time <= window || time >= day - window;
+  const std::int64_t time = TimeManager->NowTime % Day;
+  return time <= Window || time >= Day - Window;
 }
 
 // Weeks begin on Thursday, as the first of all days was one.
 bool Root::IsWeeklyRankResetTime() const {
-  const std::int64_t time = TimeManager->NowTime % (7 * day);
-  return time <= window || time >= 7 * day - window;
+  const std::int64_t time = TimeManager->NowTime % (7 * Day);
+  return time <= Window || time >= 7 * Day - Window;
 }
 
 }  // namespace kestrune

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/MembershipData.h"
@@ -19,7 +20,6 @@ REGISTER(ADPopup);
 namespace {
 
 constexpr int AdFreeProduct = 22;
-constexpr int WaitsInMailText = 90923, LimitReachedText = 100559;
 
 }  // namespace
 
@@ -54,10 +54,10 @@ void ADPopup::WatchAd() {
 void ADPopup::Buy() {
   const Root& root = *Root::Instance();
   if (!data) return;
-  if (root.IsIAPAssetInMail(int(Item::ADFree))) return Toast(WaitsInMailText);
+  if (root.IsIAPAssetInMail(int(Item::ADFree))) return Toast(Texts::InTheMail);
   const int index = data->IdxByType;
-  if (ReadAt(root.UserData->EPackBuyCount, index) >= data->LimitCount) return Toast(LimitReachedText);
-  if (root.InApp->IsAwaited(int(Item::ADFree))) return Toast(WaitsInMailText);
+  if (ReadAt(root.UserData->EPackBuyCount, index) >= data->LimitCount) return Toast(Texts::LimitReached);
+  if (root.InApp->IsAwaited(int(Item::ADFree))) return Toast(Texts::InTheMail);
   // The purchase counts even when the offer has been closed meanwhile.
   root.InApp->BuyProductID(*data, [self = Ref<ADPopup>(this), index] {
     std::vector<int>& bought = Root::Instance()->UserData->EPackBuyCount;

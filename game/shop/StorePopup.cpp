@@ -6,6 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/StoreData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -31,7 +32,6 @@ REGISTER(StorePopup);
 
 namespace {
 
-constexpr int OpensAtStageText = 100082;
 constexpr int TearsForARune = 100;
 constexpr Tutorial JewelStep = Tutorial::EquipmentSlot, RuneStep = Tutorial::DragonSwordRune,
                    CostumeStep = Tutorial::Costume;
@@ -50,7 +50,7 @@ bool CheckLock(Tutorial step, Button& lock, Object& unlocked) {
 
 void TellWhenItOpens(Tutorial step) {
   for (const TutorialQuestData& row : Root::Instance()->GameData->TableDataDic<TutorialQuestData>())
-    if (row.Tutorial == step) return Toast(Localized(OpensAtStageText, row.Stage));
+    if (row.Tutorial == step) return Toast(Localized(Texts::OpensAtStage, row.Stage));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/social/SideMenu.h"
@@ -17,7 +18,7 @@
 
 namespace kestrune {
 
-constexpr int LinkAccountFirstText = 98009, OpensAtStageText = 100082;
+constexpr int LinkAccountFirstText = 98009;
 // Stage x 10 + section.
 constexpr int ChatOpensAt = 10;
 
@@ -51,7 +52,7 @@ void ContentUI::DeactivateUpdateNote() {
 
 void ContentUI::ActivateChatPopup() {
   const UserData& user = *Root::Instance()->UserData;
-  if (PlayerFacts::StageProgress(user) < ChatOpensAt) return Toast(Localized(OpensAtStageText, ChatOpensAt));
+  if (PlayerFacts::StageProgress(user) < ChatOpensAt) return Toast(Localized(Texts::OpensAtStage, ChatOpensAt));
   Open(ChatPopup);
   CloseSideMenu();
 }

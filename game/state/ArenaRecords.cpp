@@ -7,8 +7,8 @@
 namespace kestrune {
 namespace {
 
-constexpr std::size_t keptRecords = 20;
-constexpr int secondsUntilRematch = 1800;
+constexpr std::size_t KeptRecords = 20;
+constexpr int SecondsUntilRematch = 1800;
 
 std::int64_t Now() {
   return Root::Instance()->TimeManager->NowTime;
@@ -28,13 +28,13 @@ void UserData::AddPVPRecord(const PVPPlayerData& enemy, bool isWin) {
                                          .ProfileIcon = enemy.ProfileIcon,
                                          .Rank = enemy.Rank,
                                          .Time = Now()});
-  if (PVPRecords.size() > keptRecords) PVPRecords.resize(keptRecords);
+  if (PVPRecords.size() > KeptRecords) PVPRecords.resize(KeptRecords);
   SaveManager::AddChangedDataType(DataType::PVPRecords);
 }
 
 bool UserData::CanPVPBattle(std::string_view accountID) const {
   const PVPRecord* record = GetPVPRecord(accountID);
-  return !record || Now() - secondsUntilRematch >= record->Time;
+  return !record || Now() - SecondsUntilRematch >= record->Time;
 }
 
 const PVPRecord* UserData::GetPVPRecord(std::string_view accountID) const {

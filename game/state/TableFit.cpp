@@ -18,7 +18,7 @@
 namespace kestrune {
 namespace {
 
-constexpr int equipmentSlots = 9, firstFusionRune = 10000, fusionRunes = 6;
+constexpr int EquipmentSlots = 9, FirstFusionRune = 10000, FusionRuneCount = 6;
 
 // Quests that ask for rune tickets, which are gone, get another goal.
 template <class Quest, class Row, class Type>
@@ -43,9 +43,9 @@ void AddCounters(std::map<int, int>& counters, TableView<Row> rows) {
 
 void FitProperty(UserData& state) {
   FillUp(state.HasEventDragon, state.Tables.EventDragonCount);
-  ArrangeByID(state.EquipmentSlotDatas, 0, equipmentSlots);
+  ArrangeByID(state.EquipmentSlotDatas, 0, EquipmentSlots);
   InitEach(state.EquipmentSlotDatas, state.Tables);
-  state.Unknown.FusionRunes = ArrangeByID(state.FusionRunes, firstFusionRune, fusionRunes);
+  state.Unknown.FusionRunes = ArrangeByID(state.FusionRunes, FirstFusionRune, FusionRuneCount);
   InitEach(state.FusionRunes, state.Tables);
 }
 

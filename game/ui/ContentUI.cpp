@@ -5,6 +5,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/hud/HUD.h"
 #include "game/state/Cards.h"
 #include "game/town/TownPopup.h"
@@ -18,14 +19,12 @@ namespace kestrune {
 
 REGISTER(ContentUI);
 
-constexpr int FailureText = 100164;
-
 ContentUI& ContentUI::Instance() {
   return *Root::Instance()->HUD->ContentUI;
 }
 
 void ContentUI::OnLoadFailed() {
-  WarningToast(FailureText);
+  WarningToast(Texts::SomethingWentWrong);
   HideIfEmpty();
 }
 

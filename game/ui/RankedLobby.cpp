@@ -1,6 +1,7 @@
 #include "game/ui/RankedLobby.h"
 
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/Period.h"
 #include "game/rules/TimeManager.h"
@@ -13,8 +14,7 @@ REGISTER(RankedLobby);
 namespace {
 
 bool TellsOfSettling(bool isSettling) {
-  constexpr int SettlingText = 102024;
-  if (isSettling) Toast(SettlingText);
+  if (isSettling) Toast(Texts::NotNow);
   return isSettling;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
@@ -20,7 +21,7 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr int NoAdsLeftText = 90909, NothingToShortenText = 112001;
+constexpr int NothingToShortenText = 112001;
 
 std::int64_t Now() {
   return Root::Instance()->TimeManager->NowTime;
@@ -93,7 +94,7 @@ void TimedUpgrade::Clear() const {
 }
 
 void TimedUpgrade::OfferAd(Action shortened) const {
-  if (Find().adsLeft < 1) return Toast(NoAdsLeftText);
+  if (Find().adsLeft < 1) return Toast(Texts::NoMoreAds);
   if (!IsRunning()) return Toast(NothingToShortenText);
   const auto earned = [timer = *this, shortened]() mutable {
     int& adsLeft = timer.Find().adsLeft;

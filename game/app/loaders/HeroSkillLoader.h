@@ -7,19 +7,19 @@
 
 namespace kestrune {
 
-// Skills by the numbers of hero classes, skill cards and stages.
+// The skills of hero classes, skill cards and transformed enemies, by their numbers.
 class HeroSkillLoader : public Component {
   CONTENT(HeroSkillLoader);
 
  public:
   FIELD(std::vector<Ref<class Skill>>, ClassSkillList);
-  FIELD(std::vector<Ref<class Skill>>, HeroSkillList);
   FIELD(std::vector<Ref<class Skill>>, SummonSkillList);
-  FIELD(std::vector<Ref<class Skill>>, EnemyHeroSkillList);
 
   Ref<class Skill> GetClassSkill(int idx) const { return AssetAt(ClassSkillList, idx); }
-  Ref<class Skill> GetSkill(int idx) const { return AssetAt(HeroSkillList, idx); }
-  Ref<class Skill> GetEnemyHeroSkill(int idx) const { return AssetAt(EnemyHeroSkillList, idx); }
+  // The asset named like the row of the card, which it is told. Nothing for a number without a row.
+  Ref<class Skill> GetSkill(int id) const;
+  // Enemies cast the same cards.
+  Ref<class Skill> GetEnemyHeroSkill(int id) const { return GetSkill(id); }
   Ref<class Skill> GetSummonSkill(int idx) const { return AssetAt(SummonSkillList, idx); }
 };
 

@@ -5,6 +5,7 @@
 #include "engine/scene/SceneLoad.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/net/RemoteData.h"
@@ -66,14 +67,13 @@ void SceneLoadManager::DestroyStrayObjects(const std::string& scene) {
 }
 
 void SceneLoadManager::ShowLoadError(const std::string& scene, const std::string& error, bool canPlayOn) {
-  constexpr int SomethingWentWrong = 100164;
   Root& root = *Root::Instance();
   UIPopupWindow& window = *root.HUD->UIPopupWindow;
   window.object->Show();
   if (canPlayOn || root.TestServerSet || (root.RemoteData && root.RemoteData->IsTestVersion()))
     window.ShowOneButtonMsgPop({}, scene + " Scene Load Error :: " + error);
   else
-    window.ShowFinalMsgPop([] { Device::Quit(); }, Localized(SomethingWentWrong));
+    window.ShowFinalMsgPop([] { Device::Quit(); }, Localized(Texts::SomethingWentWrong));
 }
 
 }  // namespace kestrune

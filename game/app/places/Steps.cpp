@@ -4,6 +4,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/UIFader.h"
 #include "game/app/pools/PoolManager.h"
@@ -31,8 +32,7 @@ const PlaceStep LeaveVillage{"LeaveVillage", [](Root& root) { root.MoveStageFrom
 const PlaceStep EndDelays{"EndDelays", [](Root& root) { PlaceChanger::Of(root).StopAllRoutines(); }};
 
 bool RefuseWhileLoading(Root& root) {
-  constexpr int OnOurWay = 100021;
-  if (root.IsLoadingStage) Toast(OnOurWay);
+  if (root.IsLoadingStage) Toast(Texts::OneMoment);
   return root.IsLoadingStage;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/app/services/LocalNotificationManager.h"
@@ -30,7 +31,7 @@ namespace {
 using Info = UserData::AccountInfoType;
 
 constexpr int DefaultChannel = -1;
-constexpr int OverlappedText = 100138, SignInFailedText = 100143, BlockedText = 100147, OtherErrorText = 100164;
+constexpr int OverlappedText = 100138, SignInFailedText = 100143, BlockedText = 100147;
 // Google needs a moment after signing out before it offers the choice of accounts again.
 constexpr float SignOutSeconds = 1;
 
@@ -58,7 +59,7 @@ void ShowRefusal(int code) {
                                  quit);
     case ServerErrorCode::OVERLAPPED_LOGIN: return dialogs.ShowMessage(OverlappedText, quit);
     case ServerErrorCode::BLOCKED_USER: return dialogs.ShowMessage(BlockedText, quit);
-    default: return dialogs.ShowMessage(fmt::format("{}({})", Localized(OtherErrorText), code), quit, false);
+    default: return dialogs.ShowMessage(fmt::format("{}({})", Localized(Texts::SomethingWentWrong), code), quit, false);
   }
 }
 

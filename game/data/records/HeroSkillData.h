@@ -29,6 +29,8 @@ struct HeroSkillData : TableData {
   COLUMN(16, int, EventSkill);
   COLUMN(17, int, DmgDescrKey);
 
+  // Skill and pictures are named after the card: "icon_skill_Meteor" belongs to the asset "Skill/Card/Meteor".
+  std::string_view Name() const { return SkillIcon.substr(SkillIcon.rfind('_') + 1); }
   // In hero attacks: 2.5 is 250 percent.
   float DamageRateAt(int level) const { return DamagePercent + DamagePercentMod * float(level); }
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/DragonSwordRuneData.h"
@@ -15,8 +16,6 @@
 namespace kestrune {
 
 namespace {
-
-constexpr int NotOpenText = 100001;
 
 UserData& User() {
   return *Root::Instance()->UserData;
@@ -117,7 +116,7 @@ GradePool<BoxRow> BoxKind::Candidates(int box) const {
 bool BoxKind::CheckCanOpen(int box) const {
   if (Candidates(box).CanDraw()) return true;
   Log::Error("The box {}{} has nothing to draw", GetTraits().AnalyticsPrefix, box);
-  Toast(NotOpenText);
+  Toast(Texts::NotOpenYet);
   return false;
 }
 

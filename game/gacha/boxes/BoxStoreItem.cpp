@@ -3,6 +3,7 @@
 #include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/gacha/boxes/BoxGacha.h"
 #include "game/ui/ContentUI.h"
@@ -12,11 +13,7 @@ namespace kestrune {
 
 REGISTER(BoxStoreItem);
 
-namespace {
-
-constexpr int NoMoreAdsText = 90909;
-
-}  // namespace
+namespace {}  // namespace
 
 void BoxStoreItem::OnCreate() {
   OneBtn->OnClick.Add(this, [this] { Buy(BoxButton::First); });
@@ -49,7 +46,7 @@ void BoxStoreItem::Buy(BoxButton button) {
 }
 
 void BoxStoreItem::OfferAd() {
-  if (Kind().AdsLeft(idx) < 1) return Toast(NoMoreAdsText);
+  if (Kind().AdsLeft(idx) < 1) return Toast(Texts::NoMoreAds);
   if (!Kind().CheckCanOpen(idx)) return;
   ContentUI::Instance().ActivateAd(
       {this,

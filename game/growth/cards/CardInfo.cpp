@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 #include "game/growth/cards/CardTab.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
@@ -14,11 +15,7 @@ namespace kestrune {
 
 REGISTER(CardInfo);
 
-namespace {
-
-constexpr int NoFreeSlotText = 100071;
-
-}  // namespace
+namespace {}  // namespace
 
 void CardInfo::OnCreate() {
   EquipBtn->OnClick.Add(this, &CardInfo::Equip);
@@ -66,7 +63,7 @@ bool CardInfo::CheckOwned() const {
 void CardInfo::Equip() {
   if (!CheckOwned()) return;
   frame->Equip(cardId,
-               [this](bool done) { ActivateEquipMessage(done ? GetTraits().EquippedText : NoFreeSlotText, done); });
+               [this](bool done) { ActivateEquipMessage(done ? GetTraits().EquippedText : Texts::NoFreeSlot, done); });
   UpdateButton();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
@@ -18,11 +19,7 @@ namespace kestrune {
 
 REGISTER(SkillFrame);
 
-namespace {
-
-constexpr int NotOpenText = 100001;
-
-}  // namespace
+namespace {}  // namespace
 
 void SkillFrame::Initialize(Ref<HeroPopup> popup) {
   Popup = popup;
@@ -47,7 +44,7 @@ void SkillFrame::OnSlotChanged(int slot, int, int id) {
 
 void SkillFrame::GoToSummon() {
   const Root& root = *Root::Instance();
-  if (root.UserData->Tutorial <= Tutorial::HeroSkill) return Toast(NotOpenText);
+  if (root.UserData->Tutorial <= Tutorial::HeroSkill) return Toast(Texts::NotOpenYet);
   ContentUI& ui = ContentUI::Instance();
   ui.DeactivateHero();
   root.HUD->SummonButton->Press();

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonList.h"
 #include "game/growth/dragons/DragonPopup.h"
@@ -20,7 +21,7 @@ REGISTER(DragonEquipPopup);
 
 namespace {
 
-constexpr int OpensAtText = 90803, InUseAlreadyText = 98003, NotOwnedText = 98004;
+constexpr int OpensAtText = 90803, InUseAlreadyText = 98003;
 
 }  // namespace
 
@@ -62,7 +63,7 @@ void DragonEquipPopup::UpdateButton() {
 
 void DragonEquipPopup::Equip() {
   Dot->Hide();
-  if (IsLocked()) return Toast(NotOwnedText);
+  if (IsLocked()) return Toast(Texts::NotOwned);
   if (DragonIdx() == Root::Instance()->UserData->CurrDragonIdx) return Toast(InUseAlreadyText);
   contentUI->DragonPopup->DragonInfo->SelectDragon(DragonIdx());
   UpdateButton();

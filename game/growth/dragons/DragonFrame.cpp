@@ -11,6 +11,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonLevelData.h"
@@ -40,7 +41,7 @@ REGISTER(DragonFrame);
 
 namespace {
 
-constexpr int DragonText = 38005, HighestLevelText = 100026, HeroBonusText = 100153, TripsOpenText = 102028;
+constexpr int DragonText = 38005, HeroBonusText = 100153, TripsOpenText = 102028;
 constexpr int DragonsForTrips = 3;
 constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
@@ -122,7 +123,7 @@ void DragonFrame::ActivateStatChagneFx() {
 }
 
 void DragonFrame::Feed(Button& button, int mostFruit) {
-  if (IsMaxLevel()) return Toast(HighestLevelText);
+  if (IsMaxLevel()) return Toast(Texts::HighestLevel);
   Root& root = *Root::Instance();
   UserData& user = *root.UserData;
   if (MissingExp() > 0) {

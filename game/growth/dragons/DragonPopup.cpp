@@ -9,6 +9,7 @@
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/growth/cards/DragonRelicFrame.h"
 #include "game/growth/cards/DragonRelicInfo.h"
@@ -43,7 +44,7 @@ REGISTER(DragonPopup);
 
 namespace {
 
-constexpr int LockedText = 100001, RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
+constexpr int RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
 
 template <class Frame, class... Arguments>
 void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
@@ -121,7 +122,8 @@ void DragonPopup::UpdateUnlockStage() {
 
 void DragonPopup::OnTabPressed(int tab) {
   if (!IsUnlocked(tab))
-    return Toast(tab == RelicTab ? Localized(RelicsLockedText, ContentOpenLevel::DragonRelic) : Localized(LockedText));
+    return Toast(tab == RelicTab ? Localized(RelicsLockedText, ContentOpenLevel::DragonRelic)
+                                 : Localized(Texts::NotOpenYet));
   DisableAllFrame();
   switch (tab) {
     case DragonTab:

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/net/ContentLocks.h"
 #include "game/state/UserData.h"
@@ -12,11 +13,7 @@
 
 namespace kestrune {
 
-namespace {
-
-constexpr int LockedText = 100001;
-
-}  // namespace
+namespace {}  // namespace
 
 void DungeonShortcut::Show(Button& button, Object& dot, int tickets) const {
   const bool invites = tickets >= 1 && Root::Instance()->UserData->Tutorial >= litAt;
@@ -25,7 +22,7 @@ void DungeonShortcut::Show(Button& button, Object& dot, int tickets) const {
 }
 
 void DungeonShortcut::Follow() const {
-  if (Root::Instance()->UserData->Tutorial < opensAt) return Toast(LockedText);
+  if (Root::Instance()->UserData->Tutorial < opensAt) return Toast(Texts::NotOpenYet);
   if (IsLockedByServer(&RemoteData::DungeonLock)) return;
   ContentUI& windows = ContentUI::Instance();
   windows.DragonPopup->CloseBtn->Press();

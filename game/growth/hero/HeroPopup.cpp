@@ -10,6 +10,7 @@
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
@@ -35,8 +36,6 @@ namespace kestrune {
 REGISTER(HeroPopup);
 
 namespace {
-
-constexpr int LockedText = 100001;
 
 // The steps at which the tabs behind the first one open.
 constexpr Tutorial OpensAt[] = {Tutorial::Pet, Tutorial::Pet, Tutorial::Costume, Tutorial::UpgradeClass,
@@ -98,7 +97,7 @@ void HeroPopup::UpdateUnlockStage() {
 }
 
 void HeroPopup::OnTabPressed(int tab) {
-  if (!IsUnlocked(tab)) return Toast(LockedText);
+  if (!IsUnlocked(tab)) return Toast(Texts::NotOpenYet);
   DisableAllFrame();
   const auto open = [this](const auto& frame) {
     frame->object->Show();

@@ -10,6 +10,7 @@
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/growth/hero/HeroClassAnim.h"
 #include "game/growth/hero/HeroClasses.h"
@@ -26,7 +27,7 @@ REGISTER(PromotionInfo);
 
 namespace {
 
-constexpr int LevelTooLowText = 100006, HighestLevelText = 100026, HighestClassText = 90019;
+constexpr int LevelTooLowText = 100006, HighestClassText = 90019;
 constexpr int LastStep = 5;
 constexpr float SecondsPerClass = 5;
 
@@ -54,7 +55,7 @@ void PromotionInfo::Initialize(Ref<HeroPopup>) {
 
 void PromotionInfo::OnClassUpPressed() {
   const HeroClassData& row = CurrentClassRow();
-  if (row.ClassStep == LastStep) return Toast(HighestLevelText);
+  if (row.ClassStep == LastStep) return Toast(Texts::HighestLevel);
   if (!CanClassUp(row)) return Toast(LevelTooLowText);
   ContentUI::Instance().ActivateClassUp();
 }

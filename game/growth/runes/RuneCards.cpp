@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/RuneUpgradeData.h"
@@ -26,8 +27,7 @@ REGISTER(FusionRuneInfo);
 
 namespace {
 
-constexpr int NotEnoughText = 100022, PlacedText = 100067, TakenOutText = 100068, NoFreeSlotText = 100071,
-              HighestGradeText = 100134;
+constexpr int PlacedText = 100067, TakenOutText = 100068, HighestGradeText = 100134;
 
 }  // namespace
 
@@ -87,7 +87,7 @@ void SwordRuneInfoPopup::Equip() {
   if (isSlotRune) return;
   const StatChange change;
   const int slot = popup->EquipSwordRune(swordRuneId);
-  if (slot < 0) return ActivateRuneEquipMessage(NoFreeSlotText, false);
+  if (slot < 0) return ActivateRuneEquipMessage(Texts::NoFreeSlot, false);
   isSlotRune = true;
   slotIdx = slot;
   ActivateRuneEquipMessage(PlacedText, true);
@@ -106,7 +106,7 @@ void SwordRuneInfoPopup::UnEquip() {
 
 void SwordRuneInfoPopup::UpgradeRune() {
   if (FindSwordRune(swordRuneId)->Grade >= HighestRuneGrade) return Toast(HighestGradeText);
-  if (!CanUpgradeRune(swordRuneId)) return Toast(NotEnoughText);
+  if (!CanUpgradeRune(swordRuneId)) return Toast(Texts::NotEnough);
   const StatChange change;
   swordRuneId = UpgradeRuneGrade(swordRuneId, isSlotRune ? slotIdx : -1);
   SetInfo();

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/growth/StatChange.h"
@@ -30,8 +31,8 @@ REGISTER(SwordRuneFusion);
 
 namespace {
 
-constexpr int FirstAnnouncementText = 72013, NotEnoughText = 100022, MaxLevelText = 100026, TwoRunesText = 100093,
-              FailedText = 100094, NotMadeText = 100095, NoChanceText = 113004, MaterialsText = 113005;
+constexpr int FirstAnnouncementText = 72013, TwoRunesText = 100093, FailedText = 100094, NotMadeText = 100095,
+              NoChanceText = 113004, MaterialsText = 113005;
 constexpr int LowestMaterialGrade = 4;
 
 }  // namespace
@@ -163,7 +164,7 @@ void SwordRuneFusion::ToggleMaterial(int cell) {
     std::ranges::replace(FusionList, cell, -1);
     return UpdateFusionSlots();
   }
-  if (IsFusionRuneMaxLevel()) return Toast(MaxLevelText);
+  if (IsFusionRuneMaxLevel()) return Toast(Texts::HighestLevel);
   if (HasBothMaterials()) {
     RuneScroll->SetSelected(FusionList[0], false);
     FusionList = {FusionList[1], -1};
@@ -190,7 +191,7 @@ void SwordRuneFusion::FusionRunes() {
   const auto& reserve = root.UserData->DragonSwordRuneDict;
   const int first = RuneScroll->Entries().at(FusionList[0]).id, second = RuneScroll->Entries().at(FusionList[1]).id;
   if (CopiesOf(reserve, first) < 1 || CopiesOf(reserve, second) < (first == second ? 2 : 1)) return RefreshRuneItems();
-  if (!root.AddDragonTear(-GetFusionPrice(), Contents::FUSION_RUNE)) return Toast(NotEnoughText);
+  if (!root.AddDragonTear(-GetFusionPrice(), Contents::FUSION_RUNE)) return Toast(Texts::NotEnough);
 
   const bool isSuccess = Random::Range(0, 100) < GetProbability();
   TakeReserveRune(first);

@@ -3,6 +3,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/EquipButton.h"
 #include "game/growth/sword/DragonSwordInfo.h"
@@ -17,7 +18,7 @@ REGISTER(DragonSwordEquipPopup);
 
 namespace {
 
-constexpr int LevelNeededText = 90805, NotOwnedText = 98004;
+constexpr int LevelNeededText = 90805;
 
 }  // namespace
 
@@ -58,7 +59,7 @@ void DragonSwordEquipPopup::UpdateButton() {
 
 void DragonSwordEquipPopup::Equip() {
   Dot->Hide();
-  if (IsLocked()) return Toast(NotOwnedText);
+  if (IsLocked()) return Toast(Texts::NotOwned);
   ContentUI::Instance().DragonPopup->DragonSwordInfo->SelectSword(DragonSword());
   UpdateButton();
 }

@@ -14,6 +14,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/hud/HUD.h"
@@ -29,7 +30,7 @@ REGISTER(TrainingPanel);
 
 namespace {
 
-constexpr int HighestLevelText = 100026, NotReachedText = 100032, TitleText = 100056, WaitingText = 100057;
+constexpr int NotReachedText = 100032, TitleText = 100056, WaitingText = 100057;
 constexpr int Steps[] = {1, 5, 10};
 
 }  // namespace
@@ -95,7 +96,7 @@ void TrainingPanel::Raise(int idx) {
   Root& root = *Root::Instance();
   TrainingRow& row = *Items[idx];
   const int cap = RowOf(CurrentLevel()).MaxLevel, before = Points(idx);
-  if (before >= cap) return root.HUD->ActivateMessage(Localized(HighestLevelText), 0, false, 0.1f);
+  if (before >= cap) return root.HUD->ActivateMessage(Localized(Texts::HighestLevel), 0, false, 0.1f);
 
   const std::int64_t price = GetUpgradePrice(idx);
   const std::string detail =

@@ -10,6 +10,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
@@ -29,7 +30,7 @@ REGISTER(GuildCreate);
 namespace {
 
 constexpr int Price = 3000;
-constexpr int NotEnoughText = 100022, NoNameText = 100116, CreateText = 102001;
+constexpr int NoNameText = 100116, CreateText = 102001;
 constexpr float AboveKeyboard = 220;
 
 void TrackCreation(int id) {
@@ -59,7 +60,7 @@ void GuildCreate::Initialize() {
 }
 
 void GuildCreate::AskToCreate() {
-  if (Root::Instance()->UserData->Dia < Price) return Toast(NotEnoughText);
+  if (Root::Instance()->UserData->Dia < Price) return Toast(Texts::NotEnough);
   if (GuildName->Typed().empty()) return ActivateWarning(LocalizedText(NoNameText));
   Confirm(Localized(CreateText), {this, [this] {
                                     Root::Instance()->HttpRequest->CreateGuild(GuildName->Typed(),

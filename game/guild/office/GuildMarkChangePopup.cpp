@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/office/GuildMarkPicker.h"
@@ -18,7 +19,7 @@ REGISTER(GuildMarkChangePopup);
 namespace {
 
 constexpr int Price = 500;
-constexpr int NotEnoughText = 100022, ChangedText = 102013, ChangeText = 102014, RefusedText = 102015;
+constexpr int ChangedText = 102013, ChangeText = 102014;
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void GuildMarkChangePopup::Initialize() {
 
 void GuildMarkChangePopup::BindButtons() {
   ChangeBtn->OnClick.Add(this, [this] {
-    if (Root::Instance()->UserData->Dia < Price) return Toast(NotEnoughText);
+    if (Root::Instance()->UserData->Dia < Price) return Toast(Texts::NotEnough);
     Confirm(Localized(ChangeText), {this, [this] { Change(); }});
   });
 }
@@ -38,7 +39,7 @@ void GuildMarkChangePopup::Change() {
   const GuildData& guild = Membership::Guild();
   const int flag = GuildMark->SelectedFlag, emblem = GuildMark->SelectedEmblem;
   Root::Instance()->HttpRequest->EditGuild(guild.id, flag, emblem, guild.Notice, [this, flag, emblem](bool ok) {
-    Toast(ok ? ChangedText : RefusedText);
+    Toast(ok ? ChangedText : Texts::TryAgain);
     if (!ok) return;
     Membership::Guild().Flag = flag;
     Membership::Guild().Emblem = emblem;

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/office/MyGuildInfo.h"
@@ -23,11 +24,11 @@ void GuildNoticeChangePopup::BindButtons() {
 }
 
 void GuildNoticeChangePopup::Change() {
-  constexpr int ChangedText = 102012, RefusedText = 102015;
+  constexpr int ChangedText = 102012;
   const GuildData& guild = Membership::Guild();
   const std::string notice = NoticeInput->Typed();
   Root::Instance()->HttpRequest->EditGuild(guild.id, guild.Flag, guild.Emblem, notice, [this, notice](bool ok) {
-    Toast(ok ? ChangedText : RefusedText);
+    Toast(ok ? ChangedText : Texts::TryAgain);
     if (!ok) return;
     Membership::Guild().Notice = notice;
     GuildOfficePopup::Instance().MyGuildInfo->Refresh();

@@ -1,12 +1,13 @@
 #include "game/guild/office/GuildRefusal.h"
 
+#include "game/app/Texts.h"
 #include "game/guild/Membership.h"
 
 namespace kestrune {
 
 int GuildRefusal::TextOf(int result) {
   constexpr int BadNameText = 102034, NotNowText = 102011, FullText = 100142, HandOverFirstText = 102039,
-                CannotExpelText = 70547, RefusedText = 102015;
+                CannotExpelText = 70547;
   switch (result) {
     case BadName:
     case NameTaken: return BadNameText;
@@ -14,7 +15,7 @@ int GuildRefusal::TextOf(int result) {
     case NoRoom: return Membership::Guild().ExpelledFromGuild ? NotNowText : FullText;
     case MasterCannotLeave: return HandOverFirstText;
     case CannotExpel: return CannotExpelText;
-    default: return RefusedText;
+    default: return Texts::TryAgain;
   }
 }
 

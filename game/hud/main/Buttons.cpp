@@ -3,6 +3,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
@@ -25,8 +26,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int LockedText = 100001, OpensAtLevelText = 100097, InTownText = 100105, AtGuildText = 100106,
-              NothingToCollectText = 102030;
+constexpr int InTownText = 100105, NothingToCollectText = 102030;
 constexpr int CharacterOffer = 53;
 constexpr int SecondsBetweenTimerChecks = 10;
 
@@ -36,13 +36,13 @@ bool Refuses(bool refused, std::string reason) {
   return refused;
 }
 bool IsLocked(Ref<Object> lock) {
-  return Refuses(lock->IsShown(), Localized(LockedText));
+  return Refuses(lock->IsShown(), Localized(Texts::NotOpenYet));
 }
 bool IsLocked(Ref<Object> lock, int level) {
-  return Refuses(lock->IsShown(), Localized(OpensAtLevelText, level));
+  return Refuses(lock->IsShown(), Localized(Texts::OpensAtLevel, level));
 }
 bool IsBefore(Tutorial step) {
-  return Refuses(Root::Instance()->UserData->Tutorial < step, Localized(LockedText));
+  return Refuses(Root::Instance()->UserData->Tutorial < step, Localized(Texts::NotOpenYet));
 }
 
 void PressEquipmentBox(HUD&) {
@@ -60,7 +60,7 @@ void PressGuild(HUD& hud) {
   MarkVisited("Guild");
   hud.CheckGuildNotice();
   if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
-    return Toast(AtGuildText);
+    return Toast(Texts::AtTheGuild);
   if (!IsLocked(hud.GuildButtonLock)) Root::Instance()->LoadVillage(true);
 }
 

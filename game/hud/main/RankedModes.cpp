@@ -1,6 +1,7 @@
 #include "game/hud/main/RankedModes.h"
 
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Ranking.h"
@@ -12,7 +13,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int WorldBossUnreachableText = 100086, RankResetText = 102024;
+constexpr int WorldBossUnreachableText = 100086;
 constexpr int RanksAreResetting = -8;
 
 void OpenArena(const Json& top, const Json& topPerLeague, int myRank, std::int64_t myScore, int myLeague) {
@@ -22,7 +23,7 @@ void OpenArena(const Json& top, const Json& topPerLeague, int myRank, std::int64
 
 void OnWorldBossEntry(const Json& daily, std::int64_t dailyScore, int dailyRank, std::int64_t totalDamage, int result) {
   if (result != 0) {
-    Toast(result == RanksAreResetting ? RankResetText : WorldBossUnreachableText);
+    Toast(result == RanksAreResetting ? Texts::NotNow : WorldBossUnreachableText);
     return Root::Instance()->HUD->WorldBossNotice->Hide();
   }
   const auto open = [=](const Json& weekly, const Json&, int weeklyRank, std::int64_t weeklyScore, int) {

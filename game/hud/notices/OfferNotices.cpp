@@ -1,5 +1,6 @@
 // The dots of the shop and its offers, and the buttons of events, which come and go.
 #include "engine/ui/Button.h"
+#include "game/app/Texts.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/RouletteGaugeData.h"
 #include "game/data/records/RouletteQuestData.h"
@@ -22,14 +23,13 @@ namespace kestrune {
 
 namespace {
 
-constexpr int EventClosedText = 102024;
 constexpr int CharacterOffer = 53, TearsForARune = 100;
 
 // Shows the button while the event runs; when it does not, its window is closed.
 bool ShowEvent(Button& button, bool runs, bool windowIsOpen, void (ContentUI::*close)()) {
   button.object->SetShown(runs);
   if (!runs && windowIsOpen) {
-    Toast(EventClosedText);
+    Toast(Texts::NotNow);
     (ContentUI::Instance().*close)();
   }
   return runs;

@@ -19,7 +19,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int ClearedText = 46001, FloorText = 47001, TotalDamageText = 102018;
+constexpr int LevelWord = 46001, FloorText = 47001, TotalDamageText = 102018;
 constexpr Color White{1, 1, 1, 1}, DamageColor{1, 0.92f, 0.41f, 1}, ScoreColor{1, 0.92f, 0.42f, 1},
     GainColor{0.6f, 1, 0.25f, 1}, LossColor{0.25f, 0.64f, 1, 1};
 constexpr float RevealSeconds = 0.2f;
@@ -74,7 +74,7 @@ Routine ScoreRoutine(Ref<StageUI> overlay, int score) {
 }
 
 std::string Cleared(int stage) {
-  return FormatText("{0} {1}", LocalizedText(ClearedText), stage);
+  return FormatText("{0} {1}", LocalizedText(LevelWord), stage);
 }
 
 void EndMatch(StageUI& overlay, Skeleton& banner, int score, Action action) {

@@ -7,6 +7,7 @@
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
+#include "game/app/Texts.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerPointRewardData.h"
@@ -37,7 +38,7 @@ REGISTER(TowerPopup);
 namespace {
 
 constexpr auto Topic = UserData::DataType::UserInfo;
-constexpr int FloorText = 47001, LoadingText = 100021, NoSeasonText = 47020;
+constexpr int FloorText = 47001, NoSeasonText = 47020;
 constexpr int Milestones = 5;
 
 std::vector<bool>& Claimed() {
@@ -150,7 +151,7 @@ void TowerPopup::ClaimMilestone(int milestone) {
 
 void TowerPopup::ActivateEntranceAnim() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return Toast(LoadingText);
+  if (root.IsLoadingStage) return Toast(Texts::OneMoment);
   if (challengeFloor < 1) return Toast(NoSeasonText);
   if (!MayFight()) return;
   root.IsLoadingStage = isEntering = true;

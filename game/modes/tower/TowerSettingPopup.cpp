@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/arena/ranking/RankListView.h"
 #include "game/data/StatType.h"
 #include "game/growth/hero/CustomizeCharacter.h"
@@ -24,7 +25,7 @@ REGISTER(TowerSettingPopup);
 
 namespace {
 
-constexpr int LoadingText = 100021, TopFloorText = 100088;
+constexpr int TopFloorText = 100088;
 const ModeDeck TowerDeck{.Skills = &UserData::TowerSkillList};
 
 bool IsAllSkillEmpty() {
@@ -66,7 +67,7 @@ void TowerSettingPopup::ActivateSkillSetting() {
 }
 
 void TowerSettingPopup::StartClimb() {
-  if (Root::Instance()->IsLoadingStage) return Toast(LoadingText);
+  if (Root::Instance()->IsLoadingStage) return Toast(Texts::OneMoment);
   if (TowerSeason::Score() >= TowerSeason::TopFloor()) return Toast(TopFloorText);
   Close();
   popup->ActivateEntranceAnim();

@@ -14,7 +14,7 @@
 namespace kestrune {
 namespace {
 
-constexpr int firstRankReward = 96001, lastRankReward = 96100, lastItemKey = 400000;
+constexpr int FirstRankReward = 96001, LastRankReward = 96100, LastItemKey = 400000;
 
 // A text that the mail brings itself, by language code.
 const Json* FindWritten(const Json& texts, const Json& title) {
@@ -34,7 +34,7 @@ bool ReadTexts(const Json& row, MailData& mail) {
   if (!titleId || !descriptionId) return false;
   const GameData& data = *Root::Instance()->GameData;
   mail.TitleIdx = *titleId;
-  mail.IsRankRewardMail = *titleId >= firstRankReward && *titleId <= lastRankReward;
+  mail.IsRankRewardMail = *titleId >= FirstRankReward && *titleId <= LastRankReward;
   mail.Title = data.LocalizedText(*titleId);
   mail.Desc = data.LocalizedText(*descriptionId);
   const Json values = ServerJson(description["arg"]);
@@ -57,7 +57,7 @@ std::optional<MailData> ReadMail(const Json& row) {
   for (const Json& reward : rewards.Items()) {
     auto& values = mail.Reward.emplace_back();
     for (const auto& [key, value] : reward.Members()) values[key] = ServerNumber<std::int64_t>(value, 0);
-    if (values["index"] > int(Item::ClassUpTicket) && values["index"] <= lastItemKey) return std::nullopt;
+    if (values["index"] > int(Item::ClassUpTicket) && values["index"] <= LastItemKey) return std::nullopt;
   }
   mail.PostDate = ServerNumber<std::int64_t>(row["post_date"], 0);
   mail.IsPermanent = std::ranges::equal(ServerText(row["is_permanent"]), std::string_view("true"), {},

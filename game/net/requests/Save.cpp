@@ -20,18 +20,18 @@ namespace {
 
 using DataType = UserData::DataType;
 
-constexpr std::string_view savePath = "/user/update/savedata", assetPath = "/user/update_assets";
+constexpr std::string_view SavePath = "/user/update/savedata", AssetPath = "/user/update_assets";
 
 // Pausing and quitting must not keep the system waiting: each of the two uploads has this long in all.
-constexpr double blockingSeconds = 2.5;
+constexpr double BlockingSeconds = 2.5;
 // Stands for the result of an answer with a status outside 200 to 299.
-constexpr int badStatus = -100000;
+constexpr int BadStatus = -100000;
 
 std::string_view PathOf(DataType) {
-  return savePath;
+  return SavePath;
 }
 std::string_view PathOf(Item) {
-  return assetPath;
+  return AssetPath;
 }
 
 std::string MakeBody(UserData& state, const std::vector<DataType>& dataTypes) {
@@ -153,13 +153,13 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   line.waiting.clear();
   line.callbacks.push_back(std::move(callback));
   const std::string body = MakeBody(*Root::Instance()->UserData, types);
-  const double end = Now() + blockingSeconds;
-  std::optional<int> result = badStatus;
-  for (int send = 1; send <= repeatCount && result == badStatus && Now() < end; ++send)
+  const double end = Now() + BlockingSeconds;
+  std::optional<int> result = BadStatus;
+  for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send)
     result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
   if (result == 0) {
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
-  } else if (result && result != badStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed()) {
+  } else if (result && result != BadStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed()) {
     Dialogs->StopPlay();
     Forget();
     Dialogs->ShowMessage(
@@ -174,7 +174,7 @@ std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const 
   const HttpReply reply = Transport->SendAndWait(std::move(message));
   const auto envelope = Json::Parse(reply.body);
   std::optional<int> result;
-  if (envelope) result = reply.status / 100 == 2 ? (*envelope)["result"].ToNumber<int>() : badStatus;
+  if (envelope) result = reply.status / 100 == 2 ? (*envelope)["result"].ToNumber<int>() : BadStatus;
   if (result != 0) Log::Warning("{}: {}", api, result ? fmt::format("code {}", *result) : "no answer. " + reply.error);
   return result;
 }

@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/ConsumeLegendShopData.h"
 #include "game/data/records/CoworkerData.h"
@@ -27,7 +28,6 @@ namespace {
 using Kind = RewardPicture::Kind;
 
 constexpr int FirstDragon = 700001, FirstCoworker = 750001;
-constexpr int OwnedText = 90921, LockedText = 100001, TooFewCoinsText = 100022;
 
 }  // namespace
 
@@ -60,10 +60,10 @@ void ConsumeLegendShopItem::Buy() {
   if (RewardPicture::KindOf(key) == Kind::Dragon) {
     // Only the dragons of events can be granted; the others join by level.
     const TransformationDataContainer* dragon = root.TransformationData->GetData(key - FirstDragon);
-    if (!dragon || dragon->SpecialDragonIdx < 0) return Toast(LockedText);
-    if (root.HasDragon(dragon->DragonIdx)) return Toast(OwnedText);
+    if (!dragon || dragon->SpecialDragonIdx < 0) return Toast(Texts::NotOpenYet);
+    if (root.HasDragon(dragon->DragonIdx)) return Toast(Texts::Owned);
   }
-  if (!root.AddEventCoin(-data->PriceVal, Contents::CONSUME_LEGEND_SHOP_BUY)) return Toast(TooFewCoinsText);
+  if (!root.AddEventCoin(-data->PriceVal, Contents::CONSUME_LEGEND_SHOP_BUY)) return Toast(Texts::NotEnough);
   root.AddRewardByItemKey(key, 1, Contents::COSTUME_LEGEND_SHOP_BONUS);
   AnnouncePrize(key);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/state/SaveManager.h"
@@ -15,11 +16,7 @@ namespace kestrune {
 
 REGISTER(CoinShop);
 
-namespace {
-
-constexpr int SoldOutText = 100005, TooFewCoinsText = 100022;
-
-}  // namespace
+namespace {}  // namespace
 
 void CoinShop::Initialize() {
   DailyStoreTimer->Run(Countdown::NextDailyReset, Countdown::Clock);
@@ -54,12 +51,12 @@ void CoinShop::ChangeCoin(int coin) {
 void CoinShop::Buy(CoinShopItem& item) {
   const ShopOfferData& offer = *item.storeData;
   if (item.Locked->IsShown()) return;
-  if (Left(offer) < 1) return Toast(SoldOutText);
+  if (Left(offer) < 1) return Toast(Texts::SoldOut);
   if (!MayBuy(offer)) return;
   Root& root = *Root::Instance();
   const Purse purse = GetPurse();
   if (!(root.*purse.add)(-offer.Price, purse.contents, FormatText("ID({0})", offer.ID), true))
-    return Toast(TooFewCoinsText);
+    return Toast(Texts::NotEnough);
   const int bought = offer.Limit - Left(offer) + 1;
   SaveManager::SetDictionaryValue((*root.UserData).*purse.bought, offer.ID, bought, UserData::DataType::Store);
   Grant(offer);

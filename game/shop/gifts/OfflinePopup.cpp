@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
@@ -31,7 +32,7 @@ REGISTER(OfflinePopup);
 
 namespace {
 
-constexpr int NothingDueText = 100120, NoAdsLeftText = 90909;
+constexpr int NothingDueText = 100120;
 
 struct Payment {
   const ItemTableData* item;
@@ -139,7 +140,7 @@ void OfflinePopup::AddOfflineReward(int multiplier) {
 
 void OfflinePopup::OfferAd() {
   if (Items.empty()) return Toast(NothingDueText);
-  if (Root::Instance()->UserData->OfflineAd < 1) return Toast(NoAdsLeftText);
+  if (Root::Instance()->UserData->OfflineAd < 1) return Toast(Texts::NoMoreAds);
   const Action payTwice(this, [this] {
     int& left = Root::Instance()->UserData->OfflineAd;
     SaveManager::SetEncrypted(left, left - 1, UserData::DataType::AD);

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/TableArray.h"
 #include "game/data/records/IAPData.h"
@@ -24,7 +25,7 @@ REGISTER(MembershipInfoPopup);
 
 namespace {
 
-constexpr int ValueText = 47022, WaitsInMailText = 90923;
+constexpr int ValueText = 47022;
 
 void Write(const std::vector<Ref<Label>>& labels, std::initializer_list<TextValue> counts) {
   for (std::size_t i = 0; i < std::min(labels.size(), counts.size()); ++i)
@@ -89,7 +90,7 @@ void MembershipInfoPopup::GetDailyReward() {
 void MembershipInfoPopup::TryBuyProduct() {
   InAppPurchase& shop = *Root::Instance()->InApp;
   const Membership membership(membershipIdx);
-  if (shop.IsAwaited(membership.Asset())) return Toast(WaitsInMailText);
+  if (shop.IsAwaited(membership.Asset())) return Toast(Texts::InTheMail);
   if (!membership.IsOwned()) shop.Order(*data, {});
 }
 

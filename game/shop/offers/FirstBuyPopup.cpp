@@ -8,6 +8,7 @@
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/growth/dragons/DragonInfo.h"
@@ -33,8 +34,7 @@ REGISTER(FirstBuyPopup);
 
 namespace {
 
-constexpr int CharacterTitleText = 96548, FirstDragonTitleText = 96549, SlotTitleText = 96567,
-              LimitReachedText = 100559;
+constexpr int CharacterTitleText = 96548, FirstDragonTitleText = 96549, SlotTitleText = 96567;
 // The offer for the player's dragon n is the product 54 + n, and sells the dragon 5 + n.
 constexpr int FirstDragonProduct = 54, FirstOfferedDragon = 5;
 constexpr Vec2 GiftPositions[] = {{-240, 220}, {-240, 320}, {220, 280}};
@@ -143,7 +143,8 @@ void FirstBuyPopup::ClaimDailyFree() {
 
 void FirstBuyPopup::Buy() {
   if (!data) return;
-  if (data->LimitCount > 0 && InAppPurchase::BoughtCount(data->ID) >= data->LimitCount) return Toast(LimitReachedText);
+  if (data->LimitCount > 0 && InAppPurchase::BoughtCount(data->ID) >= data->LimitCount)
+    return Toast(Texts::LimitReached);
   Root::Instance()->InApp->Order(*data, Action(this, [this] {
     if (object->IsShown()) contentUI->DeactivateFirstBuyPopup();
     CheckOfferButtons();

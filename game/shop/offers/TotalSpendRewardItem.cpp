@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/TotalSpendRewardData.h"
@@ -35,7 +36,7 @@ REGISTER(TotalSpendRewardItem);
 
 namespace {
 
-constexpr int ThresholdText = 97029, NotOpenText = 100001, HasDrawnText = 72001;
+constexpr int ThresholdText = 97029, HasDrawnText = 72001;
 constexpr int LastStepWithoutShop = 8;
 
 std::string_view ReferenceProduct() {
@@ -131,7 +132,7 @@ void TotalSpendRewardItem::Claim() {
 }
 
 void TotalSpendRewardItem::GoToShop() {
-  if (int(Root::Instance()->UserData->Tutorial) <= LastStepWithoutShop) return Toast(NotOpenText);
+  if (int(Root::Instance()->UserData->Tutorial) <= LastStepWithoutShop) return Toast(Texts::NotOpenYet);
   popup->CloseBtn->Press();
   OpenStoreTab(StorePopup::Packages);
 }

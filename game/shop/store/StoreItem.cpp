@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/StoreData.h"
@@ -18,11 +19,7 @@ namespace kestrune {
 
 REGISTER(StoreItem);
 
-namespace {
-
-constexpr int SoldOutText = 100005;
-
-}  // namespace
+namespace {}  // namespace
 
 void StoreItem::OnCreate() {
   BuyBtn->OnClick.Add(this, &StoreItem::Buy);
@@ -73,7 +70,7 @@ void StoreItem::UpdateRemainedCount() {
 void StoreItem::Buy() {
   Root& root = *Root::Instance();
   if (!storeData || !root.GameData->GetTableDataByID<ItemTableData>(storeData->ItemKey)) return;
-  if (BoughtCount() >= storeData->Limit) return Toast(SoldOutText);
+  if (BoughtCount() >= storeData->Limit) return Toast(Texts::SoldOut);
   if (!root.AddDia(-std::int64_t(storeData->Price), Contents::SHOP_BUY, FormatText("ID({0})", storeData->ID)))
     return ShowItemInfo(Item::Dia);
   AddItem();

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/FundData.h"
 #include "game/data/records/IAPData.h"
@@ -27,7 +28,7 @@ REGISTER(TrackPage);
 
 namespace {
 
-constexpr int OwnedText = 90922, WaitsInMailText = 90923;
+constexpr int OwnedText = 90922;
 
 }  // namespace
 
@@ -90,7 +91,7 @@ void TrackPage::GetAllItem() {
 
 void TrackPage::Buy() {
   const Root& root = *Root::Instance();
-  if (root.InApp->IsAwaited(Asset)) return Toast(WaitsInMailText);
+  if (root.InApp->IsAwaited(Asset)) return Toast(Texts::InTheMail);
   if (Track().IsOwned()) return Toast(OwnedText);
   if (const auto* product = root.GameData->GetTableDataByID<IAPData>(PassID)) root.InApp->Order(*product, {});
 }

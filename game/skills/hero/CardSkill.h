@@ -12,7 +12,8 @@ class CardSkill : public RoutineSkill {
   CONTENT(CardSkill);
 
  public:
-  FIELD(int, SkillID);
+  // The number of its row, which HeroSkillLoader tells it.
+  int SkillID = 0;
 
   // Null when the table has no such row.
   const HeroSkillData* Row() const;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/LinkEventData.h"
@@ -23,7 +24,7 @@ namespace {
 
 using Info = UserData::AccountInfoType;
 
-constexpr int LinkFailedText = 100021, NeedsServerText = 140003;
+constexpr int NeedsServerText = 140003;
 
 std::string ServerName(LoginType type) {
   return type == LoginType::Apple ? "apple" : "google";
@@ -88,7 +89,7 @@ void PlatformSelectWindow::Link(const std::string& playerID, LoginType type) {
   Root::Instance()->HttpRequest->LinkAccount(playerID, ServerName(type), [this, type](bool ok, int) {
     if (!ok) {
       ShowLoading(false);
-      return Toast(LinkFailedText);
+      return Toast(Texts::OneMoment);
     }
     // The guest's id leads nowhere from now on, so the new one must reach the device at once.
     const Root& root = *Root::Instance();

@@ -8,7 +8,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Tasks.h"
 #include "engine/base/TextFormat.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
@@ -20,6 +22,7 @@
 #include "game/social/chat/ChatMessage.h"
 #include "game/social/chat/ChatPopup.h"
 #include "game/state/UserData.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -28,10 +31,10 @@ REGISTER(ChatManager);
 namespace {
 
 // Stage and section as one number: the chat opens with the second stage.
-constexpr int firstProgress = 10;
-constexpr int broadcast = 3;
+constexpr int FirstProgress = 10;
+constexpr int Broadcast = 3;
 // Added to the guild, so that no guild stands for a channel of the server.
-constexpr int firstGuildChannel = 1000;
+constexpr int FirstGuildChannel = 1000;
 
 std::string Escape(std::string_view value) {
   std::string escaped;
@@ -45,7 +48,7 @@ std::string MakeAddress() {
   const auto account = [&root](UserData::AccountInfoType type) { return Escape(root.UserData->GetAccountInfo(type)); };
   return fmt::format("{}?accountId={}&channelId={}&guildChannelId={}", SecureAddress(root.RemoteData->ChatServerURL),
                      account(UserData::AccountInfoType::AccountID), account(UserData::AccountInfoType::Channel),
-                     root.GuildInfo->MyGuildData->id + firstGuildChannel);
+                     root.GuildInfo->MyGuildData->id + FirstGuildChannel);
 }
 
 }  // namespace
@@ -69,8 +72,8 @@ std::string ChatManager::LocalizedMsg::Read() const {
 
 void ChatManager::Connect() {
   const Root& root = *Root::Instance();
-  if (PlayerFacts::StageProgress(*root.UserData) < firstProgress)
-    return root.HUD->ActivateMessage(FormatText(root.GameData->LocalizedText(100082), firstProgress));
+  if (PlayerFacts::StageProgress(*root.UserData) < FirstProgress)
+    return Toast(Localized(Texts::OpensAtStage, FirstProgress));
   if (websocket && websocket->GetState() <= WebSocket::State::Open) return;
 
   websocket = std::make_unique<WebSocket>(MakeAddress());
@@ -109,7 +112,7 @@ bool ChatManager::CanSendMessage(bool showMsg) {
 }
 
 void ChatManager::SendBroadCastMessage(std::string msg) {
-  if (IsConnected()) SendMessage(ChatMessage::Make(std::move(msg)).Wrap(broadcast), false);
+  if (IsConnected()) SendMessage(ChatMessage::Make(std::move(msg)).Wrap(Broadcast), false);
 }
 
 void ChatManager::SendBroadCastMessage(int type, std::string argName, int argLocalizeDataValue, int argNormalValue) {

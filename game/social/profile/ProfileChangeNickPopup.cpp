@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/growth/hero/costumes/Nickname.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -22,7 +23,7 @@ REGISTER(ProfileChangeNickPopup);
 
 namespace {
 
-constexpr int BadCharacterText = 73003, BadLengthText = 100156, NameTakenText = 100113, BadNameText = 100114;
+constexpr int BadCharacterText = 73003, BadLengthText = 100156, BadNameText = 100114;
 constexpr int MinLength = 2, MaxLength = 8;
 constexpr Setting<std::string> NicknameSetting{"nickname"};
 
@@ -58,7 +59,7 @@ void ProfileChangeNickPopup::Change() {
   Close();
   Root::Instance()->HttpRequest->ChangeNickname(name, [name, before = prevNick](bool ok, const std::string& message) {
     if (ok) return TakeNickname(before, name);
-    Toast(message.find("already") != message.npos ? NameTakenText : BadNameText);
+    Toast(message.find("already") != message.npos ? Texts::NameTaken : BadNameText);
   });
 }
 

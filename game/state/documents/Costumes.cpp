@@ -6,7 +6,7 @@ namespace {
 
 using enum DocumentKey::Form;
 
-constexpr int firstSet = 1;
+constexpr int FirstSet = 1;
 
 const DocumentKey customizeKeys[] = {
     KEY(0, CustomizeDic, Quoted),
@@ -28,8 +28,8 @@ void GetSaveCustomizeDic(UserData& state, JsonWriter& json) {
 
 void SetCustomizeData(UserData& state, const Json& document) {
   ReadKeys(customizeKeys, document, state);
-  if (std::ranges::count(state.CustomizeSet, firstSet)) return;
-  state.CustomizeSet.push_back(firstSet);
+  if (std::ranges::count(state.CustomizeSet, FirstSet)) return;
+  state.CustomizeSet.push_back(FirstSet);
   state.MarkRepaired(UserData::DataType::Customize);
 }
 

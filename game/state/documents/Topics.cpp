@@ -11,7 +11,7 @@ namespace {
 using DataType = UserData::DataType;
 
 // Higher numbers are looks of the dragon sword, which are not owned as costumes.
-constexpr int lastCostume = 600000;
+constexpr int LastCostume = 600000;
 
 void ReadTopic(UserData& state, DataType dataType, const Json& document) {
   switch (dataType) {
@@ -29,7 +29,7 @@ void GrantCostumesOfEarlierClasses(UserData& state) {
     const auto* suit = state.Tables.Rows<ClassCostumeData>().Find(earlier);
     if (!suit) continue;
     for (const int id : {suit->Weapon, suit->Shield, suit->Head, suit->Neck, suit->Armor, suit->Face, suit->Hair}) {
-      if (id > lastCostume || std::ranges::count(state.CustomizeItems, id)) continue;
+      if (id > LastCostume || std::ranges::count(state.CustomizeItems, id)) continue;
       state.CustomizeItems.push_back(id);
       state.MarkRepaired(DataType::Customize);
     }

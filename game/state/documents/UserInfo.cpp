@@ -12,7 +12,7 @@ namespace {
 using enum DocumentKey::Form;
 
 // The sections of the two bosses of a stage.
-constexpr int midBoss = 4, stageBoss = 9;
+constexpr int MidBoss = 4, StageBoss = 9;
 
 void WriteDroppedItems(JsonWriter& json, const UserData& state) {
   auto dropped = state.DroppedItemList;
@@ -107,8 +107,8 @@ void SetUserInfoData(UserData& state, const Json& document) {
   for (int& level : state.DungeonLevel) state.Tables.Limit<DungeonLevelData>(level);
   for (int* level : {&state.SkillGachaLevel, &state.CoworkerGachaLevel, &state.RelicGachaLevel})
     if (state.Tables.Limit<GachaLevelData>(*level)) state.MarkRepaired(UserData::DataType::UserInfo);
-  if (int& section = state.ChallengingStage; section != midBoss && section != stageBoss) {
-    section = state.IsRotatingStage || section > midBoss ? stageBoss : midBoss;
+  if (int& section = state.ChallengingStage; section != MidBoss && section != StageBoss) {
+    section = state.IsRotatingStage || section > MidBoss ? StageBoss : MidBoss;
     state.MarkRepaired(UserData::DataType::UserInfo);
   }
 }

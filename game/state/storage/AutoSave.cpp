@@ -12,7 +12,7 @@ namespace kestrune {
 namespace {
 
 // A token is renewed when it has fewer seconds left.
-constexpr int tokenMargin = 600;
+constexpr int TokenMargin = 600;
 
 // Sets the clock, and sends what the pause could not.
 void CatchUp(Root& root) {
@@ -52,7 +52,7 @@ void Root::OnApplicationPause(bool pause) {
   if (TimeManager->refreshingToken) return;
   // The game's clock has stood still meanwhile, and a device whose own was set back cannot tell for how long.
   const bool isTokenOld =
-      pausedSeconds < 0 || TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + tokenMargin;
+      pausedSeconds < 0 || TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + TokenMargin;
   if (!serverData || !isTokenOld) return CatchUp(*this);
   TimeManager->refreshingToken = true;
   HttpRequest->RefreshToken([this](bool ok) {

@@ -9,7 +9,7 @@
 namespace kestrune {
 namespace {
 
-constexpr std::string_view copies[] = {".dat", ".bak"}, legacy = ".txt";
+constexpr std::string_view Copies[] = {".dat", ".bak"}, Legacy = ".txt";
 
 std::string EncryptionKey() {
   return Deployment::Get("FILE_KEY");
@@ -45,7 +45,7 @@ Files::Path RecordFile::PathOf(std::string_view ending) const {
 
 RecordFile::Found RecordFile::Load(const Reader& read) const {
   bool hasContainer = false;
-  for (const std::string_view copy : copies) {
+  for (const std::string_view copy : Copies) {
     if (!Files::Exists(PathOf(copy))) continue;
     hasContainer = true;
     if (LoadContainer(PathOf(copy), read)) return Found::Record;
@@ -53,7 +53,7 @@ RecordFile::Found RecordFile::Load(const Reader& read) const {
   }
   if (hasContainer) return Found::Damage;
   // The disk may have failed only for a moment. Until there is a new record, what was set aside gets another chance.
-  for (const std::string_view copy : copies) {
+  for (const std::string_view copy : Copies) {
     const Files::Path aside = PathOf(copy).string() + ".damaged";
     hasContainer |= Files::Exists(aside);
     if (LoadContainer(aside, read)) return Found::Record;
@@ -67,12 +67,12 @@ bool RecordFile::LoadContainer(const Files::Path& path, const Reader& read) cons
   if (!Accepts(read, text)) return false;
   // Makes the other copy whole again.
   Save(*text);
-  Files::Delete(PathOf(legacy));
+  Files::Delete(PathOf(Legacy));
   return true;
 }
 
 RecordFile::Found RecordFile::LoadLegacy(const Reader& read) const {
-  const Files::Path path = PathOf(legacy);
+  const Files::Path path = PathOf(Legacy);
   if (!Files::Exists(path)) return Found::Nothing;
   const std::optional<std::string> text = Files::ReadText(path);
   if (Accepts(read, text)) {
@@ -94,7 +94,7 @@ bool RecordFile::Save(std::string_view text) const {
   }
   const std::string payload = Cipher::Encrypt(text, EncryptionKey());
   // Every save comes here, and waiting for the disk would cost a frame.
-  for (const std::string_view copy : copies)
+  for (const std::string_view copy : Copies)
     if (SafeFile::TryReadEncryptedWithCrc(PathOf(copy)) != payload &&
         !SafeFile::WriteEncryptedWithCrc(PathOf(copy), payload))
       return false;

@@ -8,8 +8,8 @@
 namespace kestrune {
 namespace {
 
-constexpr std::size_t checksumPlace = 1, lengthPlace = 5, headerSize = 9;
-constexpr std::uint32_t longestPayload = 0x8000000;
+constexpr std::size_t ChecksumPlace = 1, LengthPlace = 5, HeaderSize = 9;
+constexpr std::uint32_t LongestPayload = 0x8000000;
 
 // The lowest byte stands first.
 void AddNumber(std::string& bytes, std::uint32_t number) {
@@ -39,12 +39,12 @@ bool SafeFile::WriteEncryptedWithCrc(const Files::Path& path, std::string_view e
 std::optional<std::string> SafeFile::TryReadEncryptedWithCrc(const Files::Path& path) {
   const std::optional<std::string> bytes = Files::Read(path);
   if (!bytes) return std::nullopt;
-  if (bytes->size() < headerSize) return Refuse("Unexpected EOF");
+  if (bytes->size() < HeaderSize) return Refuse("Unexpected EOF");
   if (bytes->front() != VERSION) Log::Warning("Unknown save version: {}", int(std::uint8_t(bytes->front())));
-  const std::uint32_t stored = NumberAt(*bytes, checksumPlace), length = NumberAt(*bytes, lengthPlace);
-  if (length > longestPayload) return Refuse("Invalid payload length");
-  if (bytes->size() - headerSize < length) return Refuse("Unexpected EOF");
-  std::string payload = bytes->substr(headerSize, length);
+  const std::uint32_t stored = NumberAt(*bytes, ChecksumPlace), length = NumberAt(*bytes, LengthPlace);
+  if (length > LongestPayload) return Refuse("Invalid payload length");
+  if (bytes->size() - HeaderSize < length) return Refuse("Unexpected EOF");
+  std::string payload = bytes->substr(HeaderSize, length);
   const std::uint32_t now = Crc32::Compute(payload);
   if (now == stored) return payload;
   Log::Error("CRC mismatch! stored=0x{:08X} now=0x{:08X}", stored, now);

@@ -11,10 +11,10 @@
 namespace kestrune {
 namespace {
 
-constexpr int keyBytes = 32, blockBytes = 16, rounds = 1000;
-constexpr std::size_t hashLen = 32;
+constexpr int KeyBytes = 32, BlockBytes = 16, Rounds = 1000;
+constexpr std::size_t HashLen = 32;
 // The hidden names of all entries, one after the other.
-constexpr std::string_view namesKey = "SecureSettings";
+constexpr std::string_view NamesKey = "SecureSettings";
 
 const unsigned char* Bytes(std::string_view text) {
   return reinterpret_cast<const unsigned char*>(text.data());
@@ -39,48 +39,48 @@ std::string FromBase64(std::string_view text) {
 std::string Derive(std::string_view setting, int count) {
   const std::string phrase = Deployment::Get(setting), salt = Deployment::Get("SETTINGS_SALT");
   std::string bytes(count, 0);
-  PKCS5_PBKDF2_HMAC_SHA1(phrase.data(), int(phrase.size()), Bytes(salt), int(salt.size()), rounds, count, Room(bytes));
+  PKCS5_PBKDF2_HMAC_SHA1(phrase.data(), int(phrase.size()), Bytes(salt), int(salt.size()), Rounds, count, Room(bytes));
   return bytes;
 }
 
 // The key, then the start vector.
 std::string_view Secret() {
-  static const std::string secret = Derive("SETTINGS_VALUE_PHRASE", keyBytes + blockBytes);
+  static const std::string secret = Derive("SETTINGS_VALUE_PHRASE", KeyBytes + BlockBytes);
   return secret;
 }
 
 std::string HiddenName(std::string_view key) {
-  static const std::string saltForKey = ToBase64(Derive("SETTINGS_NAME_PHRASE", blockBytes));
+  static const std::string saltForKey = ToBase64(Derive("SETTINGS_NAME_PHRASE", BlockBytes));
   return SecureSettingsStore::MakeHash(std::string(key) + saltForKey);
 }
 
 }  // namespace
 
 std::string SecureSettingsStore::MakeHash(std::string_view text) {
-  std::string digest(hashLen / 2, 0), digits;
+  std::string digest(HashLen / 2, 0), digits;
   EVP_Digest(text.data(), text.size(), Room(digest), nullptr, EVP_md5(), nullptr);
   for (const unsigned char byte : digest) digits += fmt::format("{:02x}", byte);
   return digits;
 }
 
 std::string SecureSettingsStore::Encrypt(std::string_view text) {
-  return ToBase64(Cipher::Encrypt(text, Secret().substr(0, keyBytes), Secret().substr(keyBytes)));
+  return ToBase64(Cipher::Encrypt(text, Secret().substr(0, KeyBytes), Secret().substr(KeyBytes)));
 }
 
 std::string SecureSettingsStore::Decrypt(std::string_view text) {
-  return Cipher::Decrypt(FromBase64(text), Secret().substr(0, keyBytes), Secret().substr(keyBytes)).value_or("");
+  return Cipher::Decrypt(FromBase64(text), Secret().substr(0, KeyBytes), Secret().substr(KeyBytes)).value_or("");
 }
 
 void SecureSettingsStore::SetSecurityValue(std::string_view key, std::string_view value) {
-  const std::string name = HiddenName(key), names = Settings::GetText(namesKey);
-  if (names.find(name) == std::string::npos) Settings::SetText(namesKey, names + name);
+  const std::string name = HiddenName(key), names = Settings::GetText(NamesKey);
+  if (names.find(name) == std::string::npos) Settings::SetText(NamesKey, names + name);
   Settings::SetText(name, Encrypt(std::string(value) + MakeHash(value)));
 }
 
 std::string SecureSettingsStore::GetSecurityValue(std::string_view key) {
   const std::string text = Decrypt(Settings::GetText(HiddenName(key)));
-  if (text.size() < hashLen) return "";
-  const std::string value = text.substr(0, text.size() - hashLen);
+  if (text.size() < HashLen) return "";
+  const std::string value = text.substr(0, text.size() - HashLen);
   return text.ends_with(MakeHash(value)) ? value : "";
 }
 
@@ -114,9 +114,9 @@ void SecureSettingsStore::DeleteKey(std::string_view key) {
 }
 
 void SecureSettingsStore::DeleteAll() {
-  const std::string names = Settings::GetText(namesKey);
-  for (std::size_t place = 0; place < names.size(); place += hashLen) Settings::Delete(names.substr(place, hashLen));
-  Settings::Delete(namesKey);
+  const std::string names = Settings::GetText(NamesKey);
+  for (std::size_t place = 0; place < names.size(); place += HashLen) Settings::Delete(names.substr(place, HashLen));
+  Settings::Delete(NamesKey);
 }
 
 void SecureSettingsStore::Save() {

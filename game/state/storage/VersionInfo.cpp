@@ -5,12 +5,12 @@
 namespace kestrune {
 namespace {
 
-constexpr std::string_view fileName = "VersionInfo";
+constexpr std::string_view FileName = "VersionInfo";
 
 }  // namespace
 
 Routine Root::LoadVersionInfo() {
-  RecordFile(fileName).Load([this](const Json& record) { ReadJson(record, VersionInfoDic); });
+  RecordFile(FileName).Load([this](const Json& record) { ReadJson(record, VersionInfoDic); });
   VersionInfoInit = true;
   co_return;
 }
@@ -20,7 +20,7 @@ void Root::SetVersionInfo(VersionInfoType info, std::string value) {
 }
 
 void Root::SaveVersionData() {
-  RecordFile(fileName).Save(ToJsonText(VersionInfoDic));
+  RecordFile(FileName).Save(ToJsonText(VersionInfoDic));
 }
 
 }  // namespace kestrune

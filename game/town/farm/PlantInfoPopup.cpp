@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
@@ -23,11 +24,7 @@ namespace kestrune {
 
 REGISTER(PlantInfoPopup);
 
-namespace {
-
-constexpr int NoAdsLeftText = 90909;
-
-}  // namespace
+namespace {}  // namespace
 
 void PlantInfoPopup::Initialize(Ref<FarmContent> farm, Ref<FarmField> plot) {
   const Root& root = *Root::Instance();
@@ -62,7 +59,7 @@ void PlantInfoPopup::SetTime() {
 }
 
 void PlantInfoPopup::OfferAd() {
-  if (Root::Instance()->UserData->FarmAd < 1) return Toast(NoAdsLeftText);
+  if (Root::Instance()->UserData->FarmAd < 1) return Toast(Texts::NoMoreAds);
   // The reward may come late: it goes to the plot of this press, if that is still growing.
   const Action earned(this, [this, plot = field] {
     int& adsLeft = Root::Instance()->UserData->FarmAd;

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/growth/StatItem.h"
 #include "game/state/UserData.h"
 #include "game/town/TownClock.h"
@@ -46,9 +47,8 @@ void FishingSpotInfoPopup::SetStat() {
 }
 
 void FishingSpotInfoPopup::LevelUp() {
-  constexpr int TooFewHammersText = 100022;
   if (FishingSpot::IsUpgrading() || FishingSpot::IsAtHighestLevel()) return;
-  if (!FishingSpot::StartUpgrade()) return Toast(TooFewHammersText);
+  if (!FishingSpot::StartUpgrade()) return Toast(Texts::NotEnough);
   content->CheckSpotUpgrade();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -28,7 +29,7 @@ REGISTER(TownMap);
 
 namespace {
 
-constexpr int NoTicketText = 100010, OpensAtStageText = 100082, OpensAtLevelText = 100097, NeedsDragonsText = 102027;
+constexpr int NoTicketText = 100010, NeedsDragonsText = 102027;
 
 // Each tells the player what is missing. A step that no quest leads to keeps nobody out.
 bool HasReachedStep(Tutorial step) {
@@ -36,7 +37,7 @@ bool HasReachedStep(Tutorial step) {
   if (root.UserData->Tutorial >= step) return true;
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>()) {
     if (row.Tutorial != step) continue;
-    Toast(Localized(OpensAtStageText, row.Stage));
+    Toast(Localized(Texts::OpensAtStage, row.Stage));
     return false;
   }
   return true;
@@ -44,7 +45,7 @@ bool HasReachedStep(Tutorial step) {
 
 bool HasReachedLevel(int level) {
   const bool reached = Root::Instance()->UserData->PlayerLevel >= level;
-  if (!reached) Toast(Localized(OpensAtLevelText, level));
+  if (!reached) Toast(Localized(Texts::OpensAtLevel, level));
   return reached;
 }
 

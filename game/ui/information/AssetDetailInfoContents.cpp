@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/arena/PVPUI.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildMap.h"
@@ -32,15 +33,14 @@ REGISTER(AssetDetailInfoContents);
 
 namespace {
 
-constexpr int NotOpenYet = 100001, OpensAtLevel = 100097, NoEventNow = 102024, NoGuild = 102019, AtTheGuild = 100106;
 constexpr int EventShopTab = 1;
 
-struct Texts {
+struct RowTexts {
   int name = 0, description = 0;
 };
 
 struct Source {
-  Texts texts;
+  RowTexts texts;
   std::string_view icon;
   std::function<void()> go;
 };
@@ -48,9 +48,11 @@ struct Source {
 Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
   using enum AssetDetailInfoPopup::ASSET_CONTENTS;
   using Row = AssetDetailInfoContents;
-  static constexpr Texts dungeons[] = {{5501, 14001}, {5506, 14003}, {5507, 14004}, {5508, 14005}, {5505, 14002}};
-  static constexpr Texts town[] = {{38021, 14006}, {38024, 14007}, {38033, 14008}};
-  const auto oneOf = [sub](std::span<const Texts> all) { return std::size_t(sub) < all.size() ? all[sub] : Texts{}; };
+  static constexpr RowTexts dungeons[] = {{5501, 14001}, {5506, 14003}, {5507, 14004}, {5508, 14005}, {5505, 14002}};
+  static constexpr RowTexts town[] = {{38021, 14006}, {38024, 14007}, {38033, 14008}};
+  const auto oneOf = [sub](std::span<const RowTexts> all) {
+    return std::size_t(sub) < all.size() ? all[sub] : RowTexts{};
+  };
   switch (type) {
     case DUNGEON: return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }};
     case SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }};
@@ -72,7 +74,7 @@ HUD& Hud() {
 
 // Says so when it is.
 bool IsLocked(Ref<Object> lock) {
-  if (lock->IsShown()) Hud().ActivateMessage(Localized(NotOpenYet));
+  if (lock->IsShown()) Hud().ActivateMessage(Localized(Texts::NotOpenYet));
   return lock->IsShown();
 }
 
@@ -89,7 +91,7 @@ ContentUI& LeaveForWindow() {
 
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
-  if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(NoGuild));
+  if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
   if (IsLocked(Hud().GuildButtonLock)) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
@@ -97,13 +99,13 @@ void GoGuild(void (ContentUI::*open)()) {
   root.SetContentNew("Guild", false);
   Hud().CheckGuildNotice();
   if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
-    return Hud().ActivateMessage(Localized(AtTheGuild));
+    return Hud().ActivateMessage(Localized(Texts::AtTheGuild));
   root.LoadVillage(true, Action(&root, [open] {
                      // He may have been thrown out on the way.
                      if (Membership::HasGuild()) return (Leave().*open)();
                      Leave();
                      Hud().UIPopupWindow->object->Show();
-                     Hud().UIPopupWindow->ShowOneButtonMsgPop({}, Localized(NoGuild));
+                     Hud().UIPopupWindow->ShowOneButtonMsgPop({}, Localized(Texts::NoGuild));
                    }));
 }
 
@@ -132,7 +134,7 @@ void AssetDetailInfoContents::GoShop(int tab) {
 }
 
 void AssetDetailInfoContents::GoConsumeEventShop() {
-  if (!Root::Instance()->CanAttendConsumeEvent()) return Hud().ActivateMessage(Localized(NoEventNow));
+  if (!Root::Instance()->CanAttendConsumeEvent()) return Hud().ActivateMessage(Localized(Texts::NotNow));
   ContentUI& content = LeaveForWindow();
   content.ActivateConsumeEvent();
   PressTab(content.ConsumeEventPopup->CategoryBtn, EventShopTab);
@@ -162,7 +164,7 @@ void AssetDetailInfoContents::GoArenaShop() {
 
 void AssetDetailInfoContents::GoTowerShop() {
   if (Hud().TowerButtonLock->IsShown())
-    return Hud().ActivateMessage(Localized(OpensAtLevel, int(ContentOpenLevel::Tower)));
+    return Hud().ActivateMessage(Localized(Texts::OpensAtLevel, int(ContentOpenLevel::Tower)));
   if (AreRanksSettling()) return;
   if (MarkVisited("Tower")) Hud().CheckTowerNotice();
   ContentUI& content = LeaveForWindow();
@@ -177,7 +179,7 @@ void AssetDetailInfoContents::GoTown() {
 }
 
 void AssetDetailInfoContents::GoRouletteShop() {
-  if (!Root::Instance()->CanAttendRouletteEvent()) return Hud().ActivateMessage(Localized(NoEventNow));
+  if (!Root::Instance()->CanAttendRouletteEvent()) return Hud().ActivateMessage(Localized(Texts::NotNow));
   const ContentUI& content = Leave();
   Hud().RouletteButton->Press();
   content.RoulettePopup->PackageBtn->Press();

@@ -13,6 +13,8 @@
 #include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
+#include "game/data/records/HeroSkillData.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/deck/DeckCardTab.h"
 #include "game/modes/deck/DeckDragonTab.h"
@@ -110,8 +112,9 @@ TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
     hero->Invincible = false;
     hero->HP = hero->EntireHP = 1e14;
   }
-  for (const Ref<Skill>& card : Root::Instance()->HeroSkillLoader->HeroSkillList) {
-    for (const Ref<Player>& hero : heroes) card->Execute(*hero);
+  const Root& root = *Root::Instance();
+  for (const HeroSkillData& card : root.GameData->TableDataDic<HeroSkillData>()) {
+    for (const Ref<Player>& hero : heroes) root.HeroSkillLoader->GetSkill(card.ID)->Execute(*hero);
     Wait(0.3f);
   }
   Wait(1);

@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/records/EquipmentSlotExpData.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/growth/equipment/EquipmentFrame.h"
@@ -29,7 +30,7 @@ REGISTER(SlotInfoPopup);
 
 namespace {
 
-constexpr int AndLaterText = 37511, NotOpenText = 100001, InventoryLockedToastText = 100083;
+constexpr int AndLaterText = 37511, InventoryLockedToastText = 100083;
 constexpr int InventoryLevel = 5;
 constexpr int GearDungeon = 4, SlotOfferKind = 2, SlotOfferProduct = 57;
 
@@ -175,7 +176,7 @@ Action SlotInfoPopup::Leave() {
 }
 
 void SlotInfoPopup::GoToDungeon() {
-  if (Root::Instance()->UserData->Tutorial <= Tutorial::AutoOpenBox) return Toast(NotOpenText);
+  if (Root::Instance()->UserData->Tutorial <= Tutorial::AutoOpenBox) return Toast(Texts::NotOpenYet);
   if (!IsLockedByServer(&RemoteData::DungeonLock)) OpenDungeonsAt(GearDungeon, Leave());
 }
 

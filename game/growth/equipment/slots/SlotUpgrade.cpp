@@ -5,6 +5,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/growth/StatChange.h"
 #include "game/growth/equipment/slots/SlotInfoPopup.h"
@@ -20,8 +21,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int SuccessText = 15501, FailureText = 15502, FirstAnnouncementText = 72003, MaxLevelText = 100026,
-              LockedText = 100082;
+constexpr int SuccessText = 15501, FailureText = 15502, FirstAnnouncementText = 72003;
 constexpr float RepeatSeconds = 2;
 
 void Pulse(Ref<Label> label) {
@@ -57,9 +57,9 @@ bool SlotInfoPopup::IsCompleteUpgrade() const {
 void SlotInfoPopup::DoLevelUp() {
   const Root& root = *Root::Instance();
   if (announce) return;
-  if (!growth.CanLevelUp()) return Toast(Localized(LockedText, growth.Info().UnlockStage + 1));
+  if (!growth.CanLevelUp()) return Toast(Localized(Texts::OpensAtStage, growth.Info().UnlockStage + 1));
   if (root.UserData->EquipmentDia < GetLevelUpDia()) return ShowItemInfo(Item::EquipmentDia);
-  if (growth.Data().IsMaxLevel()) return root.HUD->ActivateMessage(Localized(MaxLevelText), 0, false, 0.1f);
+  if (growth.Data().IsMaxLevel()) return root.HUD->ActivateMessage(Localized(Texts::HighestLevel), 0, false, 0.1f);
 
   const StatChange change;
   const bool isSuccess = growth.Attempt();

@@ -12,6 +12,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CustomizeData.h"
@@ -28,7 +29,7 @@ REGISTER(FirstCustomizePopup);
 
 namespace {
 
-constexpr int NameTakenText = 100113, BadNameText = 100114, ShortNameText = 100115;
+constexpr int BadNameText = 100114, ShortNameText = 100115;
 // The server's limit.
 constexpr std::size_t MostNicknameBytes = 64;
 constexpr float AboveKeyboard = 220;
@@ -170,7 +171,7 @@ void FirstCustomizePopup::Create() {
     if (ok || message.empty()) return self->Finish();
     self->isCreating = false;
     self->ConfirmPopup->Hide();
-    self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? NameTakenText : BadNameText));
+    self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? Texts::NameTaken : BadNameText));
   });
 }
 

@@ -10,6 +10,7 @@
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/RouletteQuestData.h"
 #include "game/growth/hero/CustomizeCharacter.h"
+#include "game/hud/HUD.h"
 #include "game/modes/TopRank.h"
 #include "game/modes/worldboss/lobby/UIWorldBossRankItem.h"
 #include "game/modes/worldboss/lobby/WorldBossDragonSetting.h"

@@ -13,7 +13,9 @@
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
+#include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
+#include "game/data/records/HeroSkillData.h"
 #include "game/modes/WorldBossRankItem.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
@@ -315,8 +317,8 @@ TEST_F(WorldBossFight, SkillButtonsWaitForTheStartAndClonesScoreForTheHero) {
 TEST_F(WorldBossFight, EveryCardCanBeCastWithoutAMap) {
   Begin();
   hero->Invincible = true;
-  for (const Ref<Skill>& card : root->HeroSkillLoader->HeroSkillList) {
-    card->Execute(*hero);
+  for (const HeroSkillData& card : root->GameData->TableDataDic<HeroSkillData>()) {
+    root->HeroSkillLoader->GetSkill(card.ID)->Execute(*hero);
     Wait(0.3f);
   }
   Wait(9);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/Sprite.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/units/UsingSkillObject.h"
 #include "game/data/GameData.h"
@@ -8,6 +9,7 @@
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/hero/DragonSwordEffect.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
+#include "harness/HeroSkillTrial.h"
 #include "tests/game/skills/hero/HeroSkillTest.h"
 
 namespace kestrune {
@@ -35,14 +37,17 @@ class HeroSkillExecutorTest : public HeroSkillTest {
 };
 
 TEST_F(HeroSkillExecutorTest, EveryCardIsTheSkillOfItsRow) {
-  for (int id = 0; id < 24; ++id) {
-    const auto* card = dynamic_cast<const CardSkill*>(root->HeroSkillLoader->GetSkill(id).Get());
-    ASSERT_TRUE(card && card->Row()) << id;
-    EXPECT_EQ(card->SkillID, id);
-    const std::string name(card->Row()->SkillIcon.substr(std::string_view("icon_skill_").size()));
-    EXPECT_EQ(DataAsset::Load("Skill/Card/" + name), card);
-    EXPECT_EQ(root->HeroSkillLoader->GetEnemyHeroSkill(id).Get(), card);
+  const auto rows = root->GameData->TableDataDic<HeroSkillData>();
+  for (const HeroSkillData& row : rows) {
+    const Ref<Skill> skill = root->HeroSkillLoader->GetSkill(row.ID);
+    const auto* card = dynamic_cast<const CardSkill*>(skill.Get());
+    ASSERT_TRUE(card) << row.ID;
+    EXPECT_EQ(card->Row(), &row);
+    EXPECT_TRUE(Sprite::Find(row.SkillIcon)) << row.SkillIcon;
   }
+  EXPECT_EQ(HeroSkillTrial::SkillsIn("Card").size(), rows.size()) << "an asset that no row names";
+  EXPECT_FALSE(root->HeroSkillLoader->GetSkill(rows.size()));
+  EXPECT_FALSE(root->HeroSkillLoader->GetSkill(-1));
 }
 
 TEST_F(HeroSkillExecutorTest, LevelAndSkillDamageCountOnlyForOwnedCards) {
