@@ -21,7 +21,7 @@ constexpr DungeonShortcut ToPies{1, DragonPopup::AbilityTab, Tutorial::DragonPie
 }  // namespace
 
 void DragonAbilityFrame::OnCreate() {
-  GetPieBtn->OnClick.Add(this, [] { ToPies.Follow(); });
+  ToPies.Bind(GetPieBtn, GetPieDot);
 }
 
 void DragonAbilityFrame::Initialize(Ref<DragonPopup> popup) {
@@ -29,7 +29,7 @@ void DragonAbilityFrame::Initialize(Ref<DragonPopup> popup) {
   TitleText->SetText(LocalizedText(TrainingText));
   PopTitle(Title);
   DragonTraining->Initialize(this);
-  ToPies.Show(*GetPieBtn, *GetPieDot, Root::Instance()->UserData->DungeonTicket2);
+  ToPies.Show(*GetPieBtn, *GetPieDot);
 }
 
 }  // namespace kestrune

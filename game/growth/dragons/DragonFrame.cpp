@@ -61,7 +61,7 @@ void ShowTripsBanner() {
 void DragonFrame::OnCreate() {
   LevelUpBtn->OnClick.Add(this, [this] { Feed(*LevelUpBtn, 1); });
   LevelUpDirectBtn->OnClick.Add(this, [this] { Feed(*LevelUpDirectBtn, std::numeric_limits<int>::max()); });
-  GetFruitBtn->OnClick.Add(this, [] { ToFruit.Follow(); });
+  ToFruit.Bind(GetFruitBtn, GetFruitDot);
   if (Root* root = Root::Instance()) root->OnChangeDragonFruit.Add(this, &DragonFrame::ChangeDragonFruit);
 }
 
@@ -72,7 +72,7 @@ void DragonFrame::Initialize(Ref<DragonPopup> window, bool anim) {
   SetLevelStar();
   SetExp();
   UpdateStatItem();
-  ToFruit.Show(*GetFruitBtn, *GetFruitDot, Root::Instance()->UserData->DungeonTicket1);
+  ToFruit.Show(*GetFruitBtn, *GetFruitDot);
   for (const auto& effect : {LevelUpFx, StatChangeFx1, StatChangeFx2}) effect->object->Hide();
 }
 

@@ -5,6 +5,7 @@
 #include "game/app/Texts.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/net/ContentLocks.h"
+#include "game/rules/Dungeon.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -15,8 +16,14 @@ namespace kestrune {
 
 namespace {}  // namespace
 
-void DungeonShortcut::Show(Button& button, Object& dot, int tickets) const {
-  const bool invites = tickets >= 1 && Root::Instance()->UserData->Tutorial >= litAt;
+void DungeonShortcut::Bind(Ref<Button> button, Ref<Object> dot) const {
+  button->OnClick.Add(button.Get(), [way = *this] { way.Follow(); });
+  if (Root::Instance())
+    Dungeon(dungeon).OnChangeTickets().Add(button.Get(), [=, way = *this](int) { way.Show(*button, *dot); });
+}
+
+void DungeonShortcut::Show(Button& button, Object& dot) const {
+  const bool invites = Dungeon(dungeon).Tickets() >= 1 && Root::Instance()->UserData->Tutorial >= litAt;
   SetButtonSprite(button, invites ? BlueButton : GrayButton);
   dot.SetShown(invites);
 }

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
+
 namespace kestrune {
 
 class Button;
-class Object;
 enum class Tutorial : int;
 
 // The way from a tab of the dragon window to the dungeon that yields its currency, and back.
@@ -12,7 +13,9 @@ struct DungeonShortcut {
   // The step from which it leads there, and the one from which it invites to.
   Tutorial opensAt, litAt;
 
-  void Show(Button& button, Object& dot, int tickets) const;
+  // Once; the button then follows the dungeon's tickets.
+  void Bind(Ref<Button> button, Ref<Object> dot) const;
+  void Show(Button& button, Object& dot) const;
   void Follow() const;
 };
 

@@ -29,7 +29,7 @@ constexpr DungeonShortcut ToSkins{2, DragonPopup::SwordTab, Tutorial::DragonFrui
 void DragonSwordFrame::OnCreate() {
   for (const auto& button : SwordButtons) button->OnClick.Add(this, [] { Toast(ChooseInListText); });
   StatBtn->OnClick.Add(this, [] { ContentUI::Instance().ActivateHeroStat(); });
-  GetSkinBtn->OnClick.Add(this, [] { ToSkins.Follow(); });
+  ToSkins.Bind(GetSkinBtn, GetSkinDot);
 }
 
 void DragonSwordFrame::Initialize(Ref<DragonPopup>) {
@@ -38,7 +38,7 @@ void DragonSwordFrame::Initialize(Ref<DragonPopup>) {
   UpdateStatItem();
   UpdateCombatPower();
   UpdateDescription();
-  ToSkins.Show(*GetSkinBtn, *GetSkinDot, Root::Instance()->UserData->DungeonTicket3);
+  ToSkins.Show(*GetSkinBtn, *GetSkinDot);
 }
 
 void DragonSwordFrame::UpdateStatItem() {

@@ -25,9 +25,7 @@ void SeedPopup::Initialize(Ref<FarmField> plot) {
   BindUIEventListener();
   field = plot;
   Selected->Hide();
-  BaseSeed->SetText(NumberText(user.SeedBasic));
-  MidSeed->SetText(NumberText(user.SeedMid));
-  HighSeed->SetText(NumberText(user.SeedHigh));
+  ShowCounts();
   if (root.IsOnTutorial && user.Tutorial == Tutorial::Farm) return Select(0);
   if (user.SeedHigh > 0) return Select(2);
   if (user.SeedMid > 0) return Select(1);
@@ -38,6 +36,15 @@ void SeedPopup::BindButtons() {
   for (int seed = 0; seed < std::ssize(SeedBtns); ++seed)
     SeedBtns[seed]->OnClick.Add(this, [this, seed] { Select(seed); });
   UseBtn->OnClick.Add(this, &SeedPopup::Use);
+  // The only ones that a new day brings.
+  Root::Instance()->OnChangeSeedBasic.Add(this, [this](int) { ShowCounts(); });
+}
+
+void SeedPopup::ShowCounts() {
+  const UserData& user = *Root::Instance()->UserData;
+  BaseSeed->SetText(NumberText(user.SeedBasic));
+  MidSeed->SetText(NumberText(user.SeedMid));
+  HighSeed->SetText(NumberText(user.SeedHigh));
 }
 
 void SeedPopup::Select(int seed) {

@@ -23,6 +23,7 @@ class SeedPopup : public SubPopup {
 
  private:
   void BindButtons() override;
+  void ShowCounts();
   void Select(int seed);
   void Use();
 

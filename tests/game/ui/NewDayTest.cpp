@@ -15,6 +15,9 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/town/TownContent.h"
+#include "game/town/farm/FarmContent.h"
+#include "game/town/farm/FarmField.h"
+#include "game/town/farm/SeedPopup.h"
 #include "harness/AllWindows.h"
 #include "harness/Onlooker.h"
 #include "tests/game/QuietGameTest.h"
@@ -79,6 +82,13 @@ std::vector<Page> Pages(bool weekEnds) {
                 {"roulette missions", Then(roulette, "MissionBtn")},
                 {"spend event ranks", Then([](ContentUI& ui) { ui.ActivateConsumeEvent(); }, "RankButton")},
                 {"farm", [](ContentUI&) { TownContent::Open().ActivateFarm(); }},
+                {"seeds",
+                 [](ContentUI&) {
+                   TownContent::Open().ActivateFarm();
+                   const FarmContent& farm = *TownContent::Open().Farm;
+                   Root::Instance()->UserData->FarmDatas.at(0).Seed = -1;
+                   farm.SeedPopup->Initialize(farm.FarmFields.at(0));
+                 }},
                 {"fishing", [](ContentUI&) { TownContent::Open().ActivateFishing(); }},
                 {"restaurant", [](ContentUI&) { TownContent::Open().ActivateCook(); }},
                 {"dragon trips", [](ContentUI&) { TownContent::Open().ActivateDragonTrip(); }}});
@@ -97,8 +107,8 @@ std::vector<Page> Pages(bool weekEnds) {
 class NewDayTest : public QuietGameTest {
  protected:
   static constexpr int Hour = 3600, Day = 24 * Hour;
-  // From the start of an event, on a Thursday: an ordinary night, and one in which a week ends too.
-  static constexpr int Monday = 4 * Day, Thursday = 7 * Day;
+  // Events run for two weeks from a Thursday on.
+  static constexpr int EventEnd = 14;
 
   NewDayTest() {
     ContentUI& ui = ContentUI::Instance();
@@ -117,9 +127,13 @@ class NewDayTest : public QuietGameTest {
     EXPECT_TRUE(BootedGame::RunUntil([&] { return isRead; }));
   }
 
-  // An evening on which everything that a day brings has been used up, and every timer runs.
-  static void UseUpTheDay() {
+  // Everything that a day brings has been used up, and every timer runs.
+  void BeginEvening(int seconds) {
     UserData& user = User();
+    SetClock(seconds);
+    // The clock has been set back: the next resets are to come anew.
+    user.NextDungeonResetTime = user.NextWeeklyResetTime = "0";
+    Wait(1.1f);
     for (int* taken :
          {&user.SRankFree, &user.KRankFree, &user.FirstCharFree, &user.FirstDragonFree, &user.FirstSlotFree,
           &user.RPackFree, &user.TotalSpendFree, &user.CostumeFree, &user.PackFree, &user.EventPackFree,
@@ -234,20 +248,18 @@ class NewDayTest : public QuietGameTest {
 };
 
 TEST_F(NewDayTest, FindsEveryWindowAsIfItWereOpenedAnew) {
-  for (const bool isAsleep : {false, true}) {
-    const int midnight = isAsleep ? Thursday : Monday;
-    for (const Page& page : Pages(isAsleep)) {
+  // The clock ticks on, the player sleeps, and he sleeps while the week and all events end.
+  for (const auto& [day, isAsleep] : {std::pair(4, false), {5, true}, {EventEnd, true}}) {
+    for (const Page& page : Pages(day == EventEnd)) {
       ContentUI::Instance().CloseAllContent();
-      SetClock(midnight - Hour / 2);
-      Wait(0.1f);
-      UseUpTheDay();
+      BeginEvening(day * Day - Hour / 2);
       OpenPage(page);
-      PassTheNight(midnight, isAsleep);
+      PassTheNight(day * Day, isAsleep);
       const Picture left = TakePicture();
-      // A lobby that may not be entered yet.
+      // A lobby that may not be entered yet, or an event that is over.
       if (left.empty()) continue;
       OpenPage(page);
-      EXPECT_EQ(Differences(left, TakePicture()), "") << page.name << (isAsleep ? " after a pause" : "");
+      EXPECT_EQ(Differences(left, TakePicture()), "") << page.name << ", day " << day;
     }
   }
 }
