@@ -16,8 +16,9 @@ using Clips = std::map<std::string, AudioClip, std::less<>>;
 Clips ReadCatalogue() {
   Clips clips;
   const Json catalogue = Json::Parse(ContentFiles::Read("sound/catalogue.json").value_or("{}")).value_or(Json());
+  const auto number = [](const Json& json) { return json.ToNumber<float>().value_or(0); };
   for (const auto& [name, length] : catalogue["lengths"].Members())
-    clips.try_emplace(name, name, length.ToNumber<float>().value_or(0));
+    clips.try_emplace(name, name, number(length), number(catalogue["varies"][name]));
   if (clips.empty()) Log::Error("The catalogue of sounds is missing");
   return clips;
 }

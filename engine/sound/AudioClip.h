@@ -11,10 +11,11 @@ namespace kestrune {
 // Ref<AudioClip> take one by its name.
 class AudioClip {
  public:
-  AudioClip(std::string name, float length) : name(std::move(name)), length(length) {}
+  AudioClip(std::string name, float length, float vary) : name(std::move(name)), length(length), vary(vary) {}
 
   const std::string name;
   const float length;  // in seconds
+  const float vary;    // the share by which one play of a short sound may be higher or lower than another
   const Life& GetLife() const { return life; }
 
   // An empty reference when there is no such clip.

@@ -18,9 +18,9 @@ void AudioSource::Start(const AudioClip& clip, VoiceKind kind, float scale) {
     if (Mixer::IsMusic(clip)) return fading > 0 ? CallLaterInRealTime(fading, start) : start();
   }
   const Task<Mixer::Sound> sound = mixer->Load(clip);
-  if (sound.IsDone()) return mixer->Start(*this, sound.Result(), kind, scale);
-  sound.Then([=, self = Ref<AudioSource>(this), wanted = change] {
-    if (self && self->change == wanted) mixer->Start(*self, sound.Result(), kind, scale);
+  if (sound.IsDone()) return mixer->Start(*this, clip, kind, scale);
+  sound.Then([=, &clip, self = Ref<AudioSource>(this), wanted = change] {
+    if (self && self->change == wanted) mixer->Start(*self, clip, kind, scale);
   });
 }
 

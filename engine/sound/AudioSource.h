@@ -20,7 +20,7 @@ class AudioSource : public Component {
   void Stop();
 
   float Volume() const { return volume; }
-  // Holds for what is playing too.
+  // Holds for the track that is playing too, and for the short sounds to come.
   void SetVolume(float newVolume);
   bool IsMuted() const { return isMuted; }
   void SetMuted(bool mute);

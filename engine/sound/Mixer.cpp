@@ -5,9 +5,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <mutex>
 #include <stdexcept>
 #include <utility>
+#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/scene/ContentFiles.h"
@@ -28,8 +30,11 @@ constexpr int TrackFadeMilliseconds = 600;
 // The decoders start up at their first use, which only one thread may do.
 std::mutex decoderMutex;
 
-int DeviceVolume(const AudioSource& source, float scale) {
-  return source.IsMuted() ? 0 : int(std::lround(std::clamp(source.Volume() * scale, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+int DeviceVolume(const AudioSource& source, float volume) {
+  return source.IsMuted() ? 0 : int(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+int DeviceVolume(const AudioSource& source) {
+  return DeviceVolume(source, source.Volume());
 }
 
 Mixer::Sound Unpack(const std::string& name) {
@@ -47,6 +52,29 @@ Mixer::Sound Unpack(const std::string& name) {
     throw std::runtime_error(path + ": " + Mix_GetError());
   }
   throw std::runtime_error("There is no sound \"" + name + '"');
+}
+
+// The same at another speed, and so at another pitch.
+Mixer::Sound Retuned(const Mix_Chunk& sound, double speed) {
+  struct Take {
+    std::vector<std::int16_t> samples;
+    Mix_Chunk chunk{};
+  };
+  const auto* const from = reinterpret_cast<const std::int16_t*>(sound.abuf);
+  const double last = sound.alen / (2 * sizeof(std::int16_t)) - 1.0;
+  const auto take = std::make_shared<Take>();
+  take->samples.resize(2 * std::size_t(last / speed));
+  for (std::size_t i = 0; i < take->samples.size(); i += 2) {
+    const double at = double(i / 2) * speed;
+    const auto* const frame = from + 2 * std::size_t(at);
+    const auto share = float(at - std::floor(at));
+    for (int ear = 0; ear < 2; ++ear)
+      take->samples[i + ear] = std::int16_t(float(frame[ear]) + float(frame[ear + 2] - frame[ear]) * share);
+  }
+  take->chunk.abuf = reinterpret_cast<Uint8*>(take->samples.data());
+  take->chunk.alen = Uint32(take->samples.size() * sizeof(std::int16_t));
+  take->chunk.volume = MIX_MAX_VOLUME;
+  return {take, &take->chunk};
 }
 
 }  // namespace
@@ -92,7 +120,7 @@ void Mixer::Close() {
 
 bool Mixer::IsSilent() const {
   if (Mix_Playing(-1) > 0) return false;
-  return !stream || DeviceVolume(*music.source, 1) == 0 || (!music.loops && !Mix_PlayingMusic());
+  return !stream || DeviceVolume(*music.source) == 0 || (!music.loops && !Mix_PlayingMusic());
 }
 
 void Mixer::RestAfter(std::chrono::milliseconds silence) {
@@ -102,7 +130,7 @@ void Mixer::RestAfter(std::chrono::milliseconds silence) {
   if (sounds) soundedAt = now;
   if (sounds || (!isPaused && now - soundedAt < silence)) return;
   // Unpacking asks the open device for its format.
-  if (std::ranges::all_of(effects, [](const auto& effect) { return effect.second.IsDone(); })) Close();
+  if (std::ranges::all_of(effects, [](const auto& effect) { return effect.second.sound.IsDone(); })) Close();
 }
 
 void Mixer::SetPaused(bool pause) {
@@ -127,7 +155,7 @@ void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool lo
   music = {&source, &clip, loop};
   if (isOpen)
     PlayMusic();
-  else if (DeviceVolume(source, 1) > 0)
+  else if (DeviceVolume(source) > 0)
     Open();
 }
 
@@ -139,7 +167,7 @@ void Mixer::PlayMusic() {
     music = {};
     return;
   }
-  Mix_VolumeMusic(DeviceVolume(*music.source, 1));
+  Mix_VolumeMusic(DeviceVolume(*music.source));
   Mix_PlayMusic(stream, music.loops ? -1 : 0);
   if (music.place > 0) Mix_SetMusicPosition(music.place);
 }
@@ -157,10 +185,19 @@ Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
   Open();
   const auto load = [&] { return Tasks::Run([name = clip.name] { return Unpack(name); }); };
   const auto found = effects.find(&clip);
-  return found != effects.end() ? found->second : effects.emplace(&clip, load()).first->second;
+  return found != effects.end() ? found->second.sound : effects.emplace(&clip, Effect{load()}).first->second.sound;
 }
 
-void Mixer::Start(const AudioSource& source, Sound sound, VoiceKind kind, float scale) {
+// Blows, steps and clicks come many times in a row and would tire the ear if any two were alike. The golden section
+// leads far away from the last takes each time.
+Mixer::Sound Mixer::NextTake(const AudioClip& clip) {
+  Effect& effect = effects.at(&clip);
+  if (clip.vary <= 0) return effect.sound.Result();
+  effect.turn = std::fmod(effect.turn + 0.618034, 1);
+  return Retuned(*effect.sound.Result(), 1 + clip.vary * (2 * effect.turn - 1));
+}
+
+void Mixer::Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale) {
   if (!Open()) return;
   for (int i = 0; i < int(voices.size()); ++i) {
     if (!Mix_Playing(i))
@@ -171,9 +208,10 @@ void Mixer::Start(const AudioSource& source, Sound sound, VoiceKind kind, float 
   const auto free = std::ranges::find(voices, nullptr, &Voice::sound);
   if (free == voices.end()) return;
   const int channel = int(free - voices.begin());
-  Mix_PlayChannel(channel, sound.get(), kind == VoiceKind::LoopingTrack ? -1 : 0);
-  *free = {&source, kind, scale, std::move(sound)};
+  *free = {&source, kind, source.Volume() * scale,
+           kind == VoiceKind::Effect ? NextTake(clip) : effects.at(&clip).sound.Result()};
   SetVolume(channel);
+  Mix_PlayChannel(channel, free->sound.get(), kind == VoiceKind::LoopingTrack ? -1 : 0);
 }
 
 void Mixer::Stop(const AudioSource& source) {
@@ -187,8 +225,8 @@ void Mixer::Stop(const AudioSource& source) {
 
 void Mixer::Refresh(const AudioSource& source) {
   if (music.source == &source) {
-    if (DeviceVolume(source, 1) > 0 && !isPaused) Open();
-    Mix_VolumeMusic(DeviceVolume(source, 1));
+    if (DeviceVolume(source) > 0 && !isPaused) Open();
+    Mix_VolumeMusic(DeviceVolume(source));
   }
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) SetVolume(i);
@@ -196,7 +234,8 @@ void Mixer::Refresh(const AudioSource& source) {
 
 void Mixer::SetVolume(int channel) {
   const Voice& voice = voices[channel];
-  Mix_Volume(channel, DeviceVolume(*voice.source, voice.scale));
+  Mix_Volume(channel, voice.kind == VoiceKind::Effect ? DeviceVolume(*voice.source, voice.volume)
+                                                      : DeviceVolume(*voice.source));
 }
 
 }  // namespace kestrune

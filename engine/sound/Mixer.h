@@ -41,8 +41,8 @@ class Mixer {
   // Unpacked in the background, and kept.
   Task<Sound> Load(const AudioClip& clip);
 
-  // A track fades out the one before it.
-  void Start(const AudioSource& source, Sound sound, VoiceKind kind, float scale);
+  // Of a clip that has been loaded. A track fades out the one before it.
+  void Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale);
   void Stop(const AudioSource& source);
   // The volume of the source has changed.
   void Refresh(const AudioSource& source);
@@ -51,8 +51,14 @@ class Mixer {
   struct Voice {
     const AudioSource* source = nullptr;
     VoiceKind kind = VoiceKind::Effect;
-    float scale = 1;
+    // What a short sound began with, since the next one may come from the same source with another. A track follows its
+    // source.
+    float volume = 1;
     Sound sound;
+  };
+  struct Effect {
+    Task<Sound> sound;
+    double turn = 0;
   };
 
   // It goes on where it was when the device opens again.
@@ -67,6 +73,7 @@ class Mixer {
   bool Open();
   void Close();
   bool IsSilent() const;
+  Sound NextTake(const AudioClip& clip);
   void SetVolume(int channel);
   void PlayMusic();
   void StopMusic();
@@ -76,7 +83,7 @@ class Mixer {
   Music music;
   _Mix_Music* stream = nullptr;
   std::array<Voice, 48> voices;
-  std::map<const AudioClip*, Task<Sound>> effects;
+  std::map<const AudioClip*, Effect> effects;
 };
 
 }  // namespace kestrune

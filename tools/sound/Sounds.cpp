@@ -18,6 +18,8 @@ namespace kestrune {
 namespace {
 
 constexpr float Peak = 0.9f;
+// So little that it stays in tune.
+constexpr double UsualVary = 0.012;
 
 std::vector<Recipe> ReadFileRecipes(const std::filesystem::path& file) {
   Words words;
@@ -73,6 +75,8 @@ void WriteCatalogue(const std::vector<Recipe>& effects, const std::set<std::stri
   json.EndList().Key("lengths").BeginObject();
   for (const Recipe& recipe : effects) json.Member(recipe.name, LengthOf(folder / (recipe.name + ".wav")));
   for (const std::string& song : songs) json.Member(song, LengthOf(folder / (song + ".ogg")));
+  json.EndObject().Key("varies").BeginObject();
+  for (const Recipe& recipe : effects) json.Member(recipe.name, recipe.layers[0].Number("vary", UsualVary));
   json.EndObject().EndObject();
   WriteFile(folder / "catalogue.json", json.Text());
 }

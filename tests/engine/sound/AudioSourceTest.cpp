@@ -4,6 +4,7 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <set>
 #include <thread>
 
 #include "engine/scene/World.h"
@@ -91,6 +92,28 @@ TEST_F(AudioSourceTest, EndsShortSoundsByThemselvesAndKeepsTheTrack) {
   EXPECT_TRUE(BecomesLoud());
   for (int i = 0; i < 100; ++i) source.PlayOneShot(effect);
   EXPECT_TRUE(BecomesLoud());
+}
+
+TEST_F(AudioSourceTest, LetsEachShortSoundKeepItsLoudnessAndTakeItsOwnPitch) {
+  const auto loading = Mixer::Get()->Load(effect);
+  ASSERT_TRUE(Await([&] { return loading.IsDone(); }));
+  Mix_HaltChannel(-1);
+  std::set<Uint32> lengths;
+  for (int i = 0; i < 8; ++i) {
+    source.SetVolume(i == 0 ? 1 : 0.25f);
+    source.PlayOneShot(effect);
+    lengths.insert(Mix_GetChunk(i)->alen);
+  }
+  EXPECT_EQ(lengths.size(), 8);
+  const auto expectVolumes = [](int first, int second) {
+    EXPECT_EQ(Mix_Volume(0, -1), first);
+    EXPECT_EQ(Mix_Volume(1, -1), second);
+  };
+  expectVolumes(MIX_MAX_VOLUME, MIX_MAX_VOLUME / 4);
+  source.SetMuted(true);
+  expectVolumes(0, 0);
+  source.SetMuted(false);
+  expectVolumes(MIX_MAX_VOLUME, MIX_MAX_VOLUME / 4);
 }
 
 TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItsTurn) {
