@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/StageNumber.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/hud/notices/NewContents.h"
@@ -73,7 +74,7 @@ int GrowthWindow::GetTutorialStage(Tutorial tutorial) {
 }
 
 void GrowthWindow::SetUnlockStage(int tab, Tutorial tutorial) {
-  UnlockText.at(tab - 1)->SetText(FormatText("STAGE {0}", GetTutorialStage(tutorial)));
+  UnlockText.at(tab - 1)->SetText(StageNumber(GetTutorialStage(tutorial)));
 }
 
 bool GrowthWindow::HasReached(Tutorial tutorial) {

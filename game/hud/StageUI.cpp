@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/StageNumber.h"
 #include "game/battle/stage/MapData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
@@ -30,7 +31,7 @@ void StageUI::UpdateStageSection(int sectionNumber) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const int number = user.CurrentStage * 10 + sectionNumber;
-  StageSection->SetText("STAGE " + std::to_string(number));
+  StageSection->SetText(StageNumber(number));
   root.HUD->UISavingMode->UpdateStage(number);
   StageSection->object->SetShown(!user.IsRotatingStage);
   MaxStage->object->SetShown(user.IsRotatingStage);

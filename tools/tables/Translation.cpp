@@ -7,6 +7,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "tools/tables/WholeWords.h"
+
 namespace kestrune {
 
 namespace {
@@ -55,6 +57,7 @@ Translation::Translation(const std::filesystem::path& file) {
   if (!std::filesystem::exists(file)) return;
   const PoFile po(po_file_read(file.c_str(), &Handler), po_file_free);
   if (!po) throw std::runtime_error("it cannot be read");
+  const WholeWords words(file.parent_path() / "glossary" / file.stem().concat(".txt"));
   const PoIterator messages(po_message_iterator(po.get(), nullptr), po_message_iterator_free);
   while (const po_message_t message = po_next_message(messages.get())) {
     std::string english = Replace(po_message_msgid(message), "\n", "\\n");
@@ -64,7 +67,7 @@ Translation::Translation(const std::filesystem::path& file) {
       throw std::runtime_error(fmt::format("\"{}\" has other placeholders or markup than \"{}\"", wording, english));
     if (wording.find_first_of(";\r") != wording.npos)
       throw std::runtime_error(fmt::format("\"{}\" has a semicolon or a carriage return", wording));
-    wordings.emplace(std::move(english), std::move(wording));
+    wordings.emplace(std::move(english), words.Join(wording));
   }
 }
 

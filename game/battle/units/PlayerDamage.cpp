@@ -85,7 +85,7 @@ void Player::AddDamageText(int power, Color color) {
     return;
   }
   fmt::memory_buffer text;
-  if (isCritical) fmt::format_to(fmt::appender(text), "{}! ", root.GameData->LocalizedText(CriticalText));
+  if (isCritical) fmt::format_to(fmt::appender(text), "{} ", root.GameData->LocalizedText(CriticalText));
   fmt::format_to(fmt::appender(text), "{}", power);
   ShowText(kind, offset, {text.data(), text.size()}, isCritical ? NormalColor : color);
 }

@@ -8,6 +8,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/battle/stage/StageManager.h"
@@ -230,7 +231,8 @@ void Player::AddHealText(int power) {
 }
 
 void Player::AddLvUpText() {
-  ShowText(StageManager::Instance()->TextEffectPrefab, {0, 2}, "LEVEL UP", {1, 1, 1, 1});
+  constexpr int LevelUpText = 114005;
+  ShowText(StageManager::Instance()->TextEffectPrefab, {0, 2}, LocalizedText(LevelUpText), {1, 1, 1, 1});
 }
 
 // It bursts out to any side and is drawn in at the same time.

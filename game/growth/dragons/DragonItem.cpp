@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/growth/dragons/DragonList.h"
 #include "game/growth/dragons/DragonPopup.h"
@@ -13,6 +14,12 @@
 namespace kestrune {
 
 REGISTER(DragonItem);
+
+namespace {
+
+constexpr int EventText = 114004;
+
+}  // namespace
 
 void DragonItem::OnCreate() {
   Button->OnClick.Add(this, &DragonItem::OnClick);
@@ -33,7 +40,7 @@ void DragonItem::CheckUnlock() {
   UserData& user = *Root::Instance()->UserData;
   const bool owned = OwnsDragon(*data);
   const bool isNew = owned && data->DragonIdx >= 1 && user.DragonList.at(data->DragonIdx).IsNewDragon;
-  UnlockLevel->SetText(data->SpecialDragonIdx >= 0 ? "Event" : FormatText("Lv.{0}", data->UnlockLevel));
+  UnlockLevel->SetText(data->SpecialDragonIdx >= 0 ? Localized(EventText) : FormatText("Lv.{0}", data->UnlockLevel));
   Locked->SetShown(!owned);
   Unlock->SetShown(owned);
   Dot->SetShown(isNew);

@@ -44,7 +44,7 @@ REGISTER(DragonPopup);
 
 namespace {
 
-constexpr int RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
+constexpr int AtLevelText = 114002, RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
 
 template <class Frame, class... Arguments>
 void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
@@ -115,7 +115,7 @@ bool DragonPopup::IsUnlocked(int tab) const {
 
 void DragonPopup::UpdateUnlockStage() {
   SetUnlockStage(AbilityTab, Tutorial::DragonStat);
-  UnlockText.at(RelicTab - 1)->SetText(FormatText("Level {0}", ContentOpenLevel::DragonRelic));
+  UnlockText.at(RelicTab - 1)->SetText(Localized(AtLevelText, ContentOpenLevel::DragonRelic));
   SetUnlockStage(SwordTab, Tutorial::DragonSword);
   SetUnlockStage(RuneTab, Tutorial::DragonSwordRune);
 }

@@ -15,6 +15,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/StageNumber.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
@@ -102,8 +103,8 @@ void UISavingMode::UpdateGuildProfile(const GuildData* data) {
 
 void UISavingMode::UpdateStage(int stage) {
   const StageManager* battle = StageManager::Instance();
-  StageText->SetText(battle && battle->IsNormalStage() && !WorldBoss::Instance() ? "STAGE " + std::to_string(stage)
-                                                                                 : "");
+  const bool isShown = battle && battle->IsNormalStage() && !WorldBoss::Instance();
+  StageText->SetText(isShown ? StageNumber(stage) : "");
 }
 
 }  // namespace kestrune

@@ -37,7 +37,7 @@ namespace {
 
 using Info = UserData::AccountInfoType;
 
-constexpr int CopiedText = 91010, LogOutText = 102036;
+constexpr int CopiedText = 91010, DaysText = 114003, LogOutText = 102036;
 constexpr int LinkReminderProgress = 10;
 
 void LogOut() {
@@ -91,7 +91,7 @@ void ProfilePopup::UpdateAccountDate() {
       fmt::format("{:04}/{:02}/{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day())));
   AccountInitTime->SetText(fmt::format("{:02}:{:02} {}", make12(time.hours()).count(), time.minutes().count(),
                                        is_am(time.hours()) ? "AM" : "PM"));
-  AccountInitDay->SetText(fmt::format("{}DAY", std::max<std::int64_t>(root.TimeManager->NowTime - created, 0) / 86400));
+  AccountInitDay->SetText(Localized(DaysText, std::max<std::int64_t>(root.TimeManager->NowTime - created, 0) / 86400));
 }
 
 void ProfilePopup::CheckAccountPlatform() {

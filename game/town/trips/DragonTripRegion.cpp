@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/StageNumber.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonTripData.h"
 #include "game/state/UserData.h"
@@ -28,7 +29,7 @@ void DragonTripRegion::Initialize(int id) {
   object->SetShown(data != nullptr);
   if (!data) return;
   RegionName->SetText(LocalizedText(data->NameKey));
-  UnlockStage->SetText(FormatText("STAGE {0}", data->UnlockStage));
+  UnlockStage->SetText(StageNumber(data->UnlockStage));
   TripRewardItem::Fill(Rewards, *data, 0);
   CheckState();
 }

@@ -70,6 +70,15 @@ msgstr "{1:N0}\n"
   EXPECT_THAT(texts, HasSubstr(R"(;{1:N0}\nvà {0};{0} of\n{1:N0};)"));
 }
 
+TEST_F(TablesTest, KeepTheLoanWordsOfAGlossaryWhole) {
+  const std::string joiner = "\u2060";
+  WriteFile(source / "texts/words.txt", "1 Cooldown {0}");
+  Translate("th", "msgid \"Cooldown {0}\"\nmsgstr \"คูลดาวน์ {0}\"\n");
+  EXPECT_THAT(BuildTexts(), Not(HasSubstr(joiner)));
+  WriteFile(source / "languages/glossary/th.txt", "# The player is คุณ.\nCooldown = คูลดาวน์\n");
+  EXPECT_THAT(BuildTexts(), HasSubstr(joiner));
+}
+
 TEST_F(TablesTest, RefuseAWordingThatWouldBreakItsText) {
   for (const std::string wording :
        {"<b>Hol</b>", "<b>Hol</b> {1:N0}", "<b>Hol</b> {0}", "<b>Hol</b> {0:N0", "<b>Hol</b> {0:N0} {0:N0}",

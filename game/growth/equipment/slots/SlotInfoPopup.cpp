@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/StageNumber.h"
 #include "game/app/Texts.h"
 #include "game/data/records/EquipmentSlotExpData.h"
 #include "game/data/records/EquipmentSlotInfoData.h"
@@ -68,7 +69,7 @@ void SlotInfoPopup::Initialize(Ref<HeroEquipmentSlot> slot, int index) {
   SocketInventory->Dismiss();
   InfoBG->Show();
 
-  LevelUpUnlockStage->SetText("STAGE " + NumberText(growth.Info().UnlockStage + 1) + Localized(AndLaterText));
+  LevelUpUnlockStage->SetText(StageNumber(growth.Info().UnlockStage + 1) + Localized(AndLaterText));
   LevelUpLocked->SetShown(!growth.CanLevelUp());
   LevelUpUnlocked->SetShown(growth.CanLevelUp());
   EquipSlotUpToggle->SetOnSilently(RepeatSlotUpgrade.Get() == 1);
