@@ -24,6 +24,8 @@ namespace {
 
 // Of a box's size. Outlines and the room below the letters hide this much.
 constexpr float AllowedOverhang = 1.1f;
+// A text that had to shrink below this size cannot be read.
+constexpr float LeastSize = 16;
 // So much of a button's width and height must be on the screen.
 constexpr float LeastShare = 0.7f;
 
@@ -40,6 +42,24 @@ bool IsMostlyIn(const Rectangle& area, const Rectangle& view) {
   const float height = std::min(area.max.y, view.max.y) - std::max(area.min.y, view.min.y);
   return width >= LeastShare * std::min(area.Size().x, view.Size().x) &&
          height >= LeastShare * std::min(area.Size().y, view.Size().y);
+}
+
+// At the least size the text still leaves its box, or one of its words does.
+bool ShrinksTooMuch(Label& label, Vec2 room) {
+  TextStyle style = label.Layout().Style();
+  if (style.fit != TextFit::Shrink && style.fit != TextFit::WrapAndShrink) return false;
+  const bool wraps = style.fit == TextFit::WrapAndShrink;
+  style.fit = wraps ? TextFit::Wrap : TextFit::Overflow;
+  style.size = std::min(style.size, LeastSize);
+  TextLayout smallest;
+  smallest.SetStyle(style);
+  smallest.SetText(label.Text());
+  if (smallest.Overhang(room) > AllowedOverhang) return true;
+  const auto leaves = [&](const auto& word) {
+    smallest.SetText({word.begin(), word.end()});
+    return smallest.PreferredSize().x > room.x * AllowedOverhang;
+  };
+  return wraps && std::ranges::any_of(std::views::split(label.Text(), ' '), leaves);
 }
 
 class Inspection {
@@ -85,6 +105,8 @@ class Inspection {
     if (label.Markup && HasGap(label.Text())) Add(*label.object, fmt::format("has a gap: \"{}\"", label.Text()));
     if (label.Fit != TextFit::Overflow && label.Layout().Overhang(rect.Size()) > AllowedOverhang)
       Add(*label.object, fmt::format("leaves its box: \"{}\"", label.Text()));
+    if (ShrinksTooMuch(label, rect.Size()))
+      Add(*label.object, fmt::format("is too small to be read: \"{}\"", label.Text()));
   }
 
   void CheckButton(const Object& button, const DrawState& state) {

@@ -52,8 +52,8 @@ int MissingExp() {
       std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
 }
 
-void ShowTripsBanner() {
-  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText));
+void ShowTripsBanner(const Action& whenOver = {}) {
+  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText), whenOver);
 }
 
 }  // namespace
@@ -179,8 +179,7 @@ bool DragonFrame::OpenDragonTrips() {
 
 void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
   popup->DragonEquipPopup->NewDragons.insert(dragonIdx);
-  const auto pointAtIt = [this, dragonIdx, opensTrips] {
-    if (opensTrips) ShowTripsBanner();
+  const auto pointAtIt = [this, dragonIdx] {
     const Ref<DragonItem> item = popup->DragonInfo->Reveal(dragonIdx);
     if (!item || !item->object->IsShownInTree()) return;
     const Ref<NavigatorHand> hand = Root::Instance()->HUD->NavigatorHand;
@@ -189,7 +188,10 @@ void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
     hand->object->SetWorldPosition(position - Vec3{0, 10, 0});
     hand->MoveTo(position, 0.8f, {hand.Get(), [hand] { hand->Light->Show(); }});
   };
-  ContentUI::Instance().ActivateDragonGetEffect(dragonIdx, {this, pointAtIt});
+  // The banner would cover what the hand points at.
+  const auto announceTrips = [this, pointAtIt] { ShowTripsBanner({this, pointAtIt}); };
+  ContentUI::Instance().ActivateDragonGetEffect(dragonIdx,
+                                                opensTrips ? Action(this, announceTrips) : Action(this, pointAtIt));
 }
 
 }  // namespace kestrune

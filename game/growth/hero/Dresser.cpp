@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/draw/Atlas.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
@@ -16,6 +18,10 @@ namespace {
 constexpr std::string_view MainSlots[] = {"sword", "shield", "cap", "neck0", "body", "face0", "hair"};
 constexpr std::string_view Limbs[] = {"hand_f", "hand_r", "leg_f", "leg_r"};
 constexpr int LastNumberedPart = 5;
+
+// These leave the crown of the head free.
+constexpr std::string_view OpenHats[] = {"cap_novice",  "cap_battlemage", "cap_king", "cap_wreath",
+                                         "cap_lantern", "cap_ember",      "cap_month"};
 
 Ref<Sprite> CostumeSprite(std::string_view name) {
   return Root::Instance()->CustomizeAtlas->Find(name);
@@ -73,7 +79,14 @@ void Dresser::Clear() {
 }
 
 void Dresser::Show() const {
-  skin.value().ShowOn(*figure);
+  SkinComposer shown = skin.value();
+  // A hat presses a mohawk flat.
+  constexpr std::string_view Mohawk = "hair_mohawk";
+  const std::string_view hat = SpriteIn("cap"), hair = SpriteIn("hair");
+  const bool isOpen = std::ranges::any_of(OpenHats, [&](std::string_view open) { return hat.starts_with(open); });
+  if (hair.starts_with(Mohawk) && !hat.empty() && !isOpen)
+    shown.Put("hair", CostumeSprite(fmt::format("hair_neat{}", hair.substr(Mohawk.size()))));
+  shown.ShowOn(*figure);
 }
 
 std::string_view Dresser::SpriteIn(std::string_view slot) const {

@@ -1,5 +1,8 @@
 #include "game/battle/stage/tutorial/GuidedStep.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
@@ -41,6 +44,16 @@ bool IsLoading() {
   return Root::Instance()->IsLoadingStage || Root::Instance()->IsLoadingSplash;
 }
 
+// The section's spot for the guide, or beside the hero who has come to rest there.
+Vec3 PlaceOfGuide(const StageManager& stage) {
+  constexpr float Apart = 2.2f;
+  const StageSection& section = *stage.CurrentSection();
+  const Vec3 spot = section.TutorialCharSpawnPoint->WorldPosition(), hero = stage.Hero->object->WorldPosition();
+  if (std::max(std::abs(spot.x - hero.x), std::abs(spot.y - hero.y)) >= Apart) return spot;
+  const bool hasRoom = hero.x + 2 * Apart < section.BorderRight->WorldPosition().x;
+  return hero + Vec3{hasRoom ? Apart : -Apart, 0};
+}
+
 void BringInGuide() {
   StageManager& stage = *StageManager::Instance();
   const Ref<Object> guide = PoolManager::Instance()->GetObject(stage.TutorialChar, stage.object);
@@ -50,7 +63,7 @@ void BringInGuide() {
   Skeleton& figure = *guide->GetInChildren<Skeleton>();
   figure.SetData(stage.TutorialCharAnims.at(0));
   figure.Set("idle", true);
-  guide->SetWorldPosition(stage.CurrentSection()->TutorialCharSpawnPoint->WorldPosition());
+  guide->SetWorldPosition(PlaceOfGuide(stage));
   LookAtTarget& look = *guide->Get<LookAtTarget>();
   look.characterSize = 3;
   look.LookAtTargetPos(stage.Hero->object->WorldPosition());

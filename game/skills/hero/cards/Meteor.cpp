@@ -23,6 +23,7 @@ class Meteor : public CardSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
+    ShowPuff(PositionOf(caster), 0.8f);
     std::vector<Vec3> points;
     for (const Player& unit : VictimsInCircle(caster, PositionOf(caster), 10, Skip::Unhurtable))
       points.push_back(PositionOf(unit));
