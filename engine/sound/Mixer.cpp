@@ -234,8 +234,8 @@ void Mixer::Refresh(const AudioSource& source) {
 
 void Mixer::SetVolume(int channel) {
   const Voice& voice = voices[channel];
-  Mix_Volume(channel, voice.kind == VoiceKind::Effect ? DeviceVolume(*voice.source, voice.volume)
-                                                      : DeviceVolume(*voice.source));
+  Mix_Volume(channel,
+             voice.kind == VoiceKind::Effect ? DeviceVolume(*voice.source, voice.volume) : DeviceVolume(*voice.source));
 }
 
 }  // namespace kestrune
