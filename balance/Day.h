@@ -20,6 +20,11 @@ struct Day {
 
   int number = 0;
   int firstSection = 0, lastSection = 0;
+  int firstPower = 0, lastPower = 0;
+  // Goals of the seven days for a new player that are not reached yet.
+  int weeklyQuestsLeft = 0;
+  // How strong each opponent in the arena was: 1 is as strong as the hero.
+  std::vector<double> rivals{};
   std::vector<Tutorial> opened{};
   // On a stage, each boss that falls counts, and each defeat.
   std::map<Battle, Results> battles{};

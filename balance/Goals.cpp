@@ -15,6 +15,11 @@ namespace kestrune {
 namespace {
 
 constexpr std::size_t Week = 7, WholeMonth = 30;
+constexpr int LeastSections = 5;
+// What helps has to be for sale every day, and has to be felt.
+constexpr double LeastGrowth = 1.02;
+// A rival is met on equal terms within this factor, on an average day.
+constexpr double FairFight = 2;
 // Against the end of the first week. Until then the team grows, and the figures and maps of new contents are read and
 // kept.
 // A frame takes so few microseconds that other work on the machine changes it by half.
@@ -38,7 +43,10 @@ class Check {
 
   void EveryDay() {
     for (const Day& day : days) {
-      Expect(day.lastSection > day.firstSection, "day {} brings no new section", day.number);
+      const int sections = day.lastSection - day.firstSection;
+      Expect(sections >= (day.number > int(Week) ? LeastSections : 1), "day {} brings {} new sections", day.number,
+             sections);
+      Expect(day.lastPower >= LeastGrowth * day.firstPower, "nothing on day {} makes the hero stronger", day.number);
       Expect(day.log.Failures.empty(), "{} errands fail on day {}", day.log.Failures.size(), day.number);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
     }
@@ -54,6 +62,9 @@ class Check {
     }
     Expect(open == contents, "only {} of {} contents are open after a week", open, contents);
     ExpectWins(0, "first");
+    Expect(Sum(Battle::Stage, 0, 1).lost > 0, "no boss is lost to on the first day");
+    Expect(days[Week - 1].weeklyQuestsLeft == 0, "{} goals of the seven days are out of reach",
+           days[Week - 1].weeklyQuestsLeft);
   }
 
   void AllDays() {
@@ -71,7 +82,10 @@ class Check {
              content);
     const Ledger::Account& gold = month.Books().Accounts().at(Item::Gold);
     Expect(gold.balance < gold.Spent() / 2, "gold outgrows the prices");
-    Expect(Sum(Battle::Stage, 0, WholeMonth).lost > 0, "no boss needs a second try");
+    for (std::size_t first = 0; first + Week <= WholeMonth; first += Week) {
+      Expect(Sum(Battle::Stage, first, Week).lost > 0, "no boss needs a second try from day {} on", first + 1);
+      ExpectRivals(first);
+    }
     ExpectWins(WholeMonth - Week, "last");
     const Day &week = days[Week - 1], &last = days.back();
     const int sections = 10 * RunningGame::Tables()->TableDataDic<StageData>().size();
@@ -97,6 +111,17 @@ class Check {
     for (const auto& [name, battle] : NamesOf(Battle{}).All())
       Expect(Battle(battle) == Battle::GuildBoss || Sum(Battle(battle), firstDay, Week).won > 0,
              "{} is never won in the {} week", name, week);
+  }
+
+  void ExpectRivals(std::size_t firstDay) {
+    std::vector<double> met;
+    for (const Day& day : std::span(days).subspan(firstDay, Week))
+      met.insert(met.end(), day.rivals.begin(), day.rivals.end());
+    if (met.empty()) return;
+    std::ranges::nth_element(met, met.begin() + met.size() / 2);
+    const double middle = met[met.size() / 2];
+    Expect(middle < FairFight && middle > 1 / FairFight,
+           "the rivals of the week from day {} have {:.2f} of the hero's strength", firstDay + 1, middle);
   }
 
   template <class... Args>

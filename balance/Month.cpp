@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 #include <stdexcept>
 
@@ -68,6 +69,11 @@ Battle KindOf(const StageManager& stage) {
   return stage.IsGuildDungeon ? Battle::GuildDungeon : Battle::Stage;
 }
 
+// Two heroes of the same strength strike one another down in the same time.
+double Strength(const Player& hero) {
+  return std::sqrt(hero.MaxAtkPower * hero.EntireHP);
+}
+
 Files::Path CopyOf(const Files::Path& folder, int day) {
   return folder / fmt::format("day-{}", day);
 }
@@ -129,6 +135,7 @@ void Month::Play() {
   const UserData& user = *Root::Instance()->UserData;
   const std::vector<Tutorial> openBefore = OpenContents();
   day.firstSection = user.MaxStage;
+  day.firstPower = Root::Instance()->GetAllCombatPower();
   stageFrames.clear();
 
   AutoPlayer player;
@@ -142,6 +149,9 @@ void Month::Play() {
   day.log = player.Log;
   ledger.Reconcile(user);
   day.lastSection = user.MaxStage;
+  day.lastPower = Root::Instance()->GetAllCombatPower();
+  day.weeklyQuestsLeft =
+      int(std::ranges::count(user.WeeklyQuestDic, false, [](auto& quest) { return quest.second.GetReward; }));
   for (const Tutorial content : OpenContents())
     if (!std::ranges::count(openBefore, content)) day.opened.push_back(content);
   if (!stageFrames.empty()) {
@@ -177,6 +187,8 @@ void Month::WatchBattle() {
   if (!isWon && stage->IsNormalStage() && !stage->IsBossStage && !stage->Hero->IsDead()) return;
   Day::Results& results = days.back().battles[KindOf(*stage)];
   ++(isWon ? results.won : results.lost);
+  if (stage->IsPVP && stage->Hero && stage->PVPHero)
+    days.back().rivals.push_back(Strength(*stage->PVPHero) / Strength(*stage->Hero));
   if (options.printsFights) Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::Now() - fightStart);
 }
 

@@ -58,6 +58,7 @@ void Timeline::Print(const Day& day) {
   for (const Column& column : Columns) fmt::print(" {:>5}", Short(column.value(root, *root.UserData)));
   fmt::print("  {}", fmt::join(root.UserData->DungeonLevel, "/"));
   for (const auto& [battle, results] : day.battles) fmt::print(" {} {}:{}", NameOf(battle), results.won, results.lost);
+  if (!day.rivals.empty()) fmt::print(" rivals {:.2f}", fmt::join(day.rivals, "/"));
   for (const Tutorial content : day.opened) fmt::print(" +{}", NameOf(content));
   fmt::print("{}\n", day.wasStuck ? " STUCK" : "");
   std::fflush(stdout);

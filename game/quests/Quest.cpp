@@ -11,6 +11,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/data/records/TrainingData.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/hud/HUD.h"
@@ -18,6 +19,7 @@
 #include "game/net/ContentLocks.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/rules/Dungeon.h"
+#include "game/rules/TownTasks.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -46,6 +48,13 @@ int DungeonOf(QuestType kind) {
 
 int AskedLevel(int dungeon) {
   return ToInt(Root::Instance()->UserData->DungeonClearStep.at(dungeon) + std::int64_t(1));
+}
+
+// The hero's last training level is full.
+bool IsTrainingOver() {
+  const Root& root = *Root::Instance();
+  return root.IsCharacterMaxTrained() &&
+         !root.GameData->TableDataDic<TrainingData>().Find(root.UserData->TrainingLevel + 1);
 }
 
 const QuestData* NextQuest() {
@@ -110,6 +119,7 @@ void Quest::ShowSavedQuest() {
   if (!row) return SetNextQuest();
   UpdateQuest(*row, root.UserData->QuestProgress, row->Destination);
   UpdateReward(*row);
+  if (row->QuestType == QuestType::UpgradeStat && IsTrainingOver()) AddProgress(row->QuestType, row->Destination);
   CanvasGroup->Opacity = 1;
   Button->Interactable = true;
 }
@@ -117,7 +127,8 @@ void Quest::ShowSavedQuest() {
 bool Quest::CanSetQuest(const QuestData& questData) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  if (questData.QuestType == QuestType::DragonTrip) return root.GetUnlockedDragonCount() > 2;
+  if (questData.QuestType == QuestType::DragonTrip) return root.GetUnlockedDragonCount() >= TownTasks::DragonsForTrips;
+  if (questData.QuestType == QuestType::UpgradeStat && IsTrainingOver()) return false;
   if (questData.IsOpenedQuest()) return true;
   const bool hasLevel = user.PlayerLevel >= questData.ActivateLevel;
   const bool hasStage = user.CurrentStage * std::int64_t(10) + user.CurrentSection >= questData.ActivateStage;
@@ -169,6 +180,8 @@ void Quest::AddProgress(QuestType questType, int progress) {
   if (const int dungeon = LevelDungeonOf(questType);
       dungeon >= 0 && user.DungeonLevel.at(dungeon) < AskedLevel(dungeon))
     return;
+  // Nothing more can be trained, so the rest of the goal counts as reached.
+  if (questType == QuestType::UpgradeStat && IsTrainingOver()) progress = currQuestData->Destination;
   SaveManager::SetValue(user.QuestProgress, ToInt(std::int64_t(user.QuestProgress) + progress), Topic);
   UpdateQuest(*currQuestData, user.QuestProgress, currQuestData->Destination);
   if (object->IsShownInTree()) Shake();

@@ -94,8 +94,6 @@ void EventRollovers::Roulette() {
 
   user.RouletteStep = user.RoulettePlayCount = 0;
   std::fill(user.RouletteRewardGet.begin(), user.RouletteRewardGet.end(), false);
-  std::ranges::fill(user.ConPackBuyCount, 0);
-  SaveManager::AddChangedDataType(Topic::Store);
   user.RouletteQuestDic.clear();
   for (const RouletteQuestData& row : root.GameData->TableDataDic<RouletteQuestData>()) {
     RouletteQuest& quest = user.RouletteQuestDic[row.ID];

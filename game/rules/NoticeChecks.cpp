@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CustomizeData.h"
+#include "game/data/records/CustomizeSetData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/DragonTrainingData.h"
 #include "game/data/records/DragonTripData.h"
@@ -23,6 +24,7 @@
 #include "game/data/records/TrainingData.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/rules/CostumeSets.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/PromotionMissions.h"
 #include "game/rules/SavedList.h"
@@ -156,8 +158,9 @@ bool Root::HasClearablePromotion() const {
 }
 
 bool Root::HasNewCustomSet() const {
-  const auto& sets = UserData->CustomizeSet;
-  return std::ranges::find(sets, 0) != sets.end() && DeviceSettings::CustomSet.Get() == 0;
+  if (DeviceSettings::CustomSet.Get() != 0) return false;
+  const auto* first = Find<CustomizeSetData>(*this, 0);
+  return first && IsSetOwned(*first);
 }
 
 // Walks what is marked new instead of the whole wardrobe.

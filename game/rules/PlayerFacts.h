@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <initializer_list>
 #include <string_view>
+#include <type_traits>
 
 #include "game/state/UserData.h"
 
@@ -27,11 +28,14 @@ inline bool IsGuest(const UserData& user) {
   return user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest";
 }
 
-// Some owned card is not in the deck.
+// Some owned card is not in the deck. Of what is only counted, a key stays when the last copy has gone.
 template <class Cards>
 bool HasSpare(const Cards& owned, const std::vector<int>& deck) {
-  return std::ranges::any_of(owned,
-                             [&](const auto& card) { return std::ranges::find(deck, card.first) == deck.end(); });
+  return std::ranges::any_of(owned, [&](const auto& card) {
+    if constexpr (std::is_same_v<typename Cards::mapped_type, int>)
+      if (card.second < 1) return false;
+    return std::ranges::find(deck, card.first) == deck.end();
+  });
 }
 
 }  // namespace PlayerFacts

@@ -6,7 +6,6 @@
 
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
-#include "game/app/device/DeviceSettings.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/Grades.h"
@@ -19,10 +18,12 @@
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
+#include "game/rules/EventDragons.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -50,15 +51,6 @@ constexpr std::int64_t LimitedCostumeSeconds = 7 * 86400;
 
 std::string Text(const Root& root, int id) {
   return std::string(root.GameData->LocalizedText(id));
-}
-
-// The third dragon opens the expeditions, which is told once on each device.
-void AnnounceDragonTrip(Root& root) {
-  if (root.GetUnlockedDragonCount() != 3 || DeviceSettings::DragonUnlockAlert.Get() != 0) return;
-  OnScreen::AnnounceContent("ui_main_bottom_icon_30", 102028);
-  DeviceSettings::DragonUnlockAlert.Set(1);
-  root.SetContentNew("DragonTrip", true);
-  root.HUD->CheckTownNotice();
 }
 
 }  // namespace
@@ -107,6 +99,8 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
   } else if (key >= Costumes && key < Dragons) {
     AddCostumeReward(key, count, rewards);
   } else if (key >= Dragons && key < Coworkers) {
+    if (const int coins = CoinsForOwnedDragon(key); coins > 0)
+      return SetRewardItemDatas(int(Item::EventCoin), coins, rewards, contents, subContents, log);
     AddDragonReward(key - Dragons, rewards);
   } else if (key >= Coworkers && key < HeroSkills) {
     const int id = key - Coworkers;
@@ -176,7 +170,7 @@ void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {
   line.RewardDragonIdx = idx;
   rewards.push_back(std::move(line));
   WriteAt(UserData->HasEventDragon, dragon->SpecialDragonIdx, 1, Topic::Property);
-  AnnounceDragonTrip(*this);
+  if (TownTasks::OpenTrips(*this)) OnScreen::AnnounceContent("ui_main_bottom_icon_30", 102028);
 }
 
 void Root::AddRewardByItemKey(int key, int count, Contents contents) {

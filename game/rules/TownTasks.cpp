@@ -1,12 +1,15 @@
 #include "game/rules/TownTasks.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonInfoData.h"
 #include "game/data/records/FarmTableData.h"
+#include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
@@ -47,6 +50,7 @@ bool TownTasks::OnFarm(const Root& root) {
 }
 
 bool TownTasks::ForTrips(const Root& root) {
+  if (root.GetUnlockedDragonCount() < DragonsForTrips) return false;
   const std::int64_t now = root.TimeManager->NowTime;
   return std::ranges::any_of(root.UserData->TripDragonList, [&](const TripDragon& dragon) {
     const auto* row = root.GameData->GetTableDataByID<DragonInfoData>(dragon.ID);
@@ -54,6 +58,17 @@ bool TownTasks::ForTrips(const Root& root) {
     if (dragon.Region != -1) return ToSeconds(dragon.TripTime) <= now;
     return ToSeconds(dragon.RestTime) <= now && root.HasDragon(dragon.ID) && root.HasEmptyDragonTripRegion();
   });
+}
+
+bool TownTasks::OpenTrips(Root& root) {
+  constexpr std::string_view Content = "DragonTrip";
+  if (root.GetUnlockedDragonCount() < DragonsForTrips || DeviceSettings::DragonUnlockAlert.Get() != 0) return false;
+  DeviceSettings::DragonUnlockAlert.Set(1);
+  // Another device has told it.
+  if (root.UserData->ContNewDic.contains(Content)) return false;
+  root.SetContentNew(Content, true);
+  root.HUD->CheckTownNotice();
+  return true;
 }
 
 }  // namespace kestrune

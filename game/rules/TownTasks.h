@@ -7,7 +7,7 @@ class Root;
 // Whether there is something to do in each of the town's buildings, for their dots and for that of the main screen.
 namespace TownTasks {
 
-inline constexpr int CropsForABlessing = 240, AnimalLimit = 6;
+inline constexpr int CropsForABlessing = 240, AnimalLimit = 6, DragonsForTrips = 3;
 
 bool InLumberyard(const Root& root);
 bool InTemple(const Root& root);
@@ -18,6 +18,8 @@ bool AtPond(const Root& root);
 bool OnFarm(const Root& root);
 // A dragon is back, or a rested one could set out.
 bool ForTrips(const Root& root);
+// True once for each player, with the dragon that opens the trips: they are to be announced. The town's dot is set.
+bool OpenTrips(Root& root);
 
 }  // namespace TownTasks
 

@@ -88,6 +88,16 @@ Standing StandingOf(const Call& call, const Ranking& ranking) {
   return row ? Standing{std::get<0>(*row), std::get<1>(*row), LeagueOf(std::get<1>(*row))} : Standing{};
 }
 
+// The arena's score of the strongest rival whom the player's own strength reaches.
+double ScoreByStrength(const Call& call) {
+  return call.database.SelectValue<double>(R"(
+    WITH powers AS (SELECT account_id, name, json_extract(body, '$.CombatPower') AS power FROM decks WHERE json_valid(body))
+    SELECT IFNULL(MAX(score), 0) FROM scores JOIN powers USING (account_id)
+    WHERE ranking = 'herowar' AND period = 0 AND name = 'herowar_deck'
+      AND power <= (SELECT MAX(power) FROM powers WHERE account_id = ?))",
+                                           call.account);
+}
+
 void SaveDeck(Call& call) {
   if (call.body.Members().size() != 1) Call::Refuse("deck");
   const auto& [name, deck] = call.body.Members().front();
@@ -129,11 +139,14 @@ void WriteGuildRanking(Call& call) {
 void WriteTopRankers(Call& call) {
   if (call.Text("type") == "guild_exp") return WriteGuildRanking(call);
   const Ranking& ranking = FindRanking(call.Text("type"));
-  const Standing own = StandingOf(call, ranking);
+  const bool isArena = ranking.name == "herowar";
+  Standing own = StandingOf(call, ranking);
+  // Nobody climbs past the weak anew each week.
+  if (isArena && own.rank < 0) own.league = LeagueOf(own.score = ScoreByStrength(call));
   call.data.BeginObject().Key("top_rankers");
   WriteEntries(call, ranking, "ORDER BY place LIMIT ?5", topRankers);
   call.data.Member("my_rank", own.rank).Member("my_score", ToInt64(own.score));
-  if (ranking.name == "herowar") {
+  if (isArena) {
     call.data.Member("my_league", own.league).Key("top_rankers_per_league").BeginList();
     for (std::size_t league = 0; league < leagues.size(); league++) {
       const double end = league + 1 < leagues.size() ? leagues[league + 1] : std::numeric_limits<double>::max();
@@ -145,12 +158,12 @@ void WriteTopRankers(Call& call) {
   call.data.EndObject();
 }
 
-// Players of about the same score who have a team to fight.
+// Players of about the same score who have a team to fight. Who has grown faster than his score meets the stronger.
 void WriteOpponents(Call& call) {
   const Ranking& ranking = FindRanking(call.Text("type"));
   call.data.BeginObject().Key("enemies");
   WriteEntries(call, ranking, "WHERE places.id <> ?5 AND body NOT NULL ORDER BY ABS(score - ?6), place LIMIT ?7",
-               call.account, StandingOf(call, ranking).score, opponents);
+               call.account, std::max(StandingOf(call, ranking).score, ScoreByStrength(call)), opponents);
   call.data.EndObject();
 }
 

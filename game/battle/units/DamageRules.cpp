@@ -16,9 +16,10 @@ float RollPercent() {
   return float(Random::Between(1, 100));
 }
 
-double Critical(const Player& victim, double damage) {
-  if (victim.IsHero || victim.IsDragon) return damage * victim.CRIDmg * 0.01;
-  return damage * (victim.CRIDmg * 0.01 + 1) + damage * Root::Instance()->DefaultCriDmg * 0.01;
+double Critical(const Player& victim, const Ref<Player>& attacker, double damage) {
+  const double share = (attacker ? attacker->CRIDmg : victim.CRIDmg) * 0.01;
+  if (victim.IsHero || victim.IsDragon) return damage * share;
+  return damage * (share + 1) + damage * Root::Instance()->DefaultCriDmg * 0.01;
 }
 
 double BossFactor(const Player& hero) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
+#include "engine/scene/Ref.h"
 
 namespace kestrune {
 
@@ -13,8 +14,9 @@ constexpr Color NormalColor{1, 1, 1, 1}, CriticalColor{1, 0, 0, 1};
 
 // From 1 to 100.
 float RollPercent();
-// What a critical hit deals in place of `damage`.
-double Critical(const Player& victim, double damage);
+// What a critical hit deals in place of `damage`: by the attacker's critical damage, or by the victim's where nobody
+// attacks.
+double Critical(const Player& victim, const Ref<Player>& attacker, double damage);
 // How much harder the hero hits bosses.
 double BossFactor(const Player& hero);
 // The hit points that the victim loses. Whole, and never below nothing: a hit does not heal, however large or wrong its

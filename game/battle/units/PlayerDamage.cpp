@@ -45,7 +45,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
   }
   if (playSfx) Root::Instance()->SFXManager->PlaySFX("All_Hit", 3);
   const bool isCritical = criPercent >= RollPercent();
-  if (isCritical) damage = Critical(*this, damage);
+  if (isCritical) damage = Critical(*this, instigator, damage);
   if (IsBoss && instigator && instigator == stage.Hero) damage *= BossFactor(*instigator);
 
   double power = PowerAgainst(*this, damage);

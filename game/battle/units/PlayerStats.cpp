@@ -94,6 +94,7 @@ void Player::InitPlayerData(const CharacterData& cData, int level) {
   }
   ApplyPlayerBonusStat();
   ApplyDragonBonusStat();
+  if (IsDragon) HP = EntireHP;
   if (HealthBar) HealthBar->InitBar(*this);
   addSpeech = false;
 }

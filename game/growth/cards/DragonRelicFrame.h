@@ -23,6 +23,7 @@ class DragonRelicFrame : public CardTab {
             .TitleSeconds = 0.3f,
             .NoticeOnEquip = true,
             .NoticeOnUnequip = true,
+            .NoticeOnUpgrade = true,
             .AnnouncesEquip = true,
             .ShowsMissingCards = false};
   }

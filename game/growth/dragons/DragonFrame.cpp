@@ -12,7 +12,6 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/Texts.h"
-#include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonLevelData.h"
 #include "game/growth/StatChange.h"
@@ -28,6 +27,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ButtonHoldHandler.h"
 #include "game/ui/ContentUI.h"
@@ -42,7 +42,6 @@ REGISTER(DragonFrame);
 namespace {
 
 constexpr int DragonText = 38005, HeroBonusText = 100153, TripsOpenText = 102028;
-constexpr int DragonsForTrips = 3;
 constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
 
@@ -158,7 +157,7 @@ void DragonFrame::LevelUp() {
   popup->DragonInfo->UpdateDragonLevel();
   popup->DragonInfo->InitializeDragonItems();
   // The banner would cover a new dragon, so it waits until that has been seen.
-  const bool opensTrips = OpenDragonTrips();
+  const bool opensTrips = TownTasks::OpenTrips(root);
   bool hasNewDragon = false;
   for (const TransformationDataContainer& dragon : root.TransformationData->DataList) {
     if (!IsDragonListed(dragon) || dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel != user.DragonLevel) continue;
@@ -166,15 +165,6 @@ void DragonFrame::LevelUp() {
     hasNewDragon = true;
   }
   if (opensTrips && !hasNewDragon) ShowTripsBanner();
-}
-
-bool DragonFrame::OpenDragonTrips() {
-  Root& root = *Root::Instance();
-  if (root.GetUnlockedDragonCount() < DragonsForTrips || DeviceSettings::DragonUnlockAlert.Get() != 0) return false;
-  root.SetContentNew("DragonTrip", true);
-  CheckNotices({Notice::Town});
-  DeviceSettings::DragonUnlockAlert.Set(1);
-  return true;
 }
 
 void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {

@@ -49,7 +49,6 @@ class DragonFrame : public Component {
   void Feed(Button& button, int mostFruit);
   void LevelUp();
   // True when they have opened just now.
-  bool OpenDragonTrips();
   void AnnounceNewDragon(int dragonIdx, bool opensTrips);
   void SetLevelStar();
   void UpdateStatItem();

@@ -38,8 +38,8 @@ REGISTER(DragonInfo);
 namespace {
 
 constexpr int SkillRunsText = 100023, ChangedText = 100099;
-// The first three dragons each have an offer in the shop.
-constexpr int FirstOffer = 54, LastDragonWithOffer = 2, DragonOfferKind = 1;
+// The first three dragons each have an offer in the shop, which sells one of the last three.
+constexpr int FirstOffer = 54, FirstOfferedDragon = 5, LastDragonWithOffer = 2, DragonOfferKind = 1;
 
 Ref<Player> DragonInBattle() {
   const StageManager* stage = StageManager::Instance();
@@ -148,9 +148,12 @@ void DragonInfo::SelectDragon(int idx) {
 }
 
 bool DragonInfo::HasBoughtEventDragon() {
-  const UserData& user = *Root::Instance()->UserData;
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
   const auto bought = user.IAPBuyCountDic.find(FirstOffer + user.CurrDragonIdx);
-  return bought != user.IAPBuyCountDic.end() && bought->second > 0;
+  // Events give these dragons too.
+  return (bought != user.IAPBuyCountDic.end() && bought->second > 0) ||
+         root.HasDragon(FirstOfferedDragon + user.CurrDragonIdx);
 }
 
 void DragonInfo::CheckFirstBuyBtn() {

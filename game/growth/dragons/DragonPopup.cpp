@@ -213,10 +213,8 @@ void DragonPopup::CheckDragonSwordNotice() {
 void DragonPopup::CheckRuneNotice() {
   if (!BeginNoticeCheck(RuneTab, "SwordRune", *SwordRuneNewDot, *RuneNotice)) return;
   const Root& root = *Root::Instance();
-  const auto isSpare = [&](const auto& rune) {
-    return rune.second > 0 && std::ranges::count(root.UserData->DragonSwordRuneList, rune.first) == 0;
-  };
-  RuneNotice->SetShown(root.HasEmptyRuneSlot() && std::ranges::any_of(root.UserData->DragonSwordRuneDict, isSpare));
+  RuneNotice->SetShown(root.HasEmptyRuneSlot() &&
+                       PlayerFacts::HasSpare(root.UserData->DragonSwordRuneDict, root.UserData->DragonSwordRuneList));
 }
 
 void DragonPopup::ChangeDragonFruit(int amount) {

@@ -13,6 +13,7 @@
 #include "game/growth/runes/DragonSwordRuneSlot.h"
 #include "game/growth/runes/RuneCards.h"
 #include "game/growth/runes/RuneRules.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/shop/StorePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -85,7 +86,9 @@ void DragonSwordRuneFrame::RefreshSwordRuneItems() {
 }
 
 void DragonSwordRuneFrame::CheckEquipAllNotice() {
-  EquipAllNotice->SetShown(FirstFreeRuneSlot() >= 0 && !SwordRuneView->Entries().empty());
+  const UserData& user = *Root::Instance()->UserData;
+  EquipAllNotice->SetShown(FirstFreeRuneSlot() >= 0 &&
+                           PlayerFacts::HasSpare(user.DragonSwordRuneDict, user.DragonSwordRuneList));
 }
 
 void DragonSwordRuneFrame::CheckFusionRuneLocked() {

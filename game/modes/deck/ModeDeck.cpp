@@ -1,5 +1,7 @@
 #include "game/modes/deck/ModeDeck.h"
 
+#include <algorithm>
+
 #include "game/app/Root.h"
 #include "game/state/SaveManager.h"
 
@@ -16,6 +18,9 @@ UserData& User() {
 std::vector<int>& SlotsOf(const ModeDeck& deck, DeckPart part) {
   return User().*(part == DeckPart::Skills ? deck.Skills : deck.Coworkers);
 }
+
+// What the device remembers of a part.
+enum Memory { Unknown, Edited, Follows };
 
 const std::vector<int>& MainSlots(DeckPart part) {
   return part == DeckPart::Skills ? User().HeroSkillList : User().CoworkerList;
@@ -48,13 +53,21 @@ bool ModeDeck::DiffersFromMain(DeckPart part) const {
   return part == DeckPart::Dragon ? DragonIdx() != User().CurrDragonIdx : Cards(part) != MainSlots(part);
 }
 
+bool ModeDeck::IsEmpty(DeckPart part) const {
+  if (part == DeckPart::Dragon) return DragonIdx() < 0;
+  return std::ranges::all_of(Cards(part), [](int id) { return id < 0; });
+}
+
 void ModeDeck::MarkEdited(DeckPart part) const {
-  if (!KeyOf(part).key.empty()) KeyOf(part).Set(1);
+  if (!KeyOf(part).key.empty()) KeyOf(part).Set(Edited);
 }
 
 void ModeDeck::FollowMain() const {
   const auto follow = [this](DeckPart part) {
-    if (!KeyOf(part).key.empty() && KeyOf(part).Get() == 0) CopyMain(part);
+    const Setting<int>& memory = KeyOf(part);
+    if (memory.key.empty()) return;
+    if (memory.Get() == Unknown && (IsEmpty(part) || !DiffersFromMain(part))) memory.Set(Follows);
+    if (memory.Get() == Follows) CopyMain(part);
   };
   if (Skills) follow(DeckPart::Skills);
   if (Coworkers) follow(DeckPart::Coworkers);

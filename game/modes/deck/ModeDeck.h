@@ -18,7 +18,7 @@ struct ModeDeck {
   std::vector<int> UserData::* Skills = nullptr;
   std::vector<int> UserData::* Coworkers = nullptr;
   int UserData::* Dragon = nullptr;
-  // The device remembers that the player has edited a part; until then it follows the main deck.
+  // The device remembers whether a part follows the main deck, as it does until the player edits it.
   Setting<int> SkillKey{}, CoworkerKey{}, DragonKey{};
   // Which of a card's `ContNew` flags marks it as new to this deck.
   std::optional<int> NewFlag{};
@@ -32,10 +32,12 @@ struct ModeDeck {
   void CopyMain(DeckPart part) const;
   bool DiffersFromMain(DeckPart part) const;
   void MarkEdited(DeckPart part) const;
-  // Copies the parts that have a key and were never edited.
+  // Copies the parts that have a key and were never edited. A deck that this device does not know may have been made on
+  // another one, and stays.
   void FollowMain() const;
 
  private:
+  bool IsEmpty(DeckPart part) const;
   const Setting<int>& KeyOf(DeckPart part) const;
 };
 

@@ -1,6 +1,7 @@
 #include "game/quests/events/RouletteGauge.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
@@ -11,6 +12,7 @@
 #include "game/hud/HUD.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/quests/lists/QuestEntry.h"
+#include "game/rules/EventDragons.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RewardPicture.h"
@@ -29,6 +31,13 @@ const RouletteGaugeData& Reward(int idx) {
   return RequiredRow<RouletteGaugeData>(idx);
 }
 
+// What the player gets for it: coins in the place of a dragon that he has.
+std::pair<int, int> KeyAndCount(int idx) {
+  const RouletteGaugeData& row = Reward(idx);
+  const int coins = CoinsForOwnedDragon(row.ItemKey);
+  return coins > 0 ? std::pair(int(Item::EventCoin), coins) : std::pair(row.ItemKey, row.Count);
+}
+
 bool IsReady(int idx) {
   return !User().RouletteRewardGet.at(idx) && User().RoulettePlayCount >= Reward(idx).Destination;
 }
@@ -45,8 +54,9 @@ void RouletteGauge::OnCreate() {
 
 void RouletteGauge::UpdateGaugeReward() {
   for (int i = 0; i <= LastReward(); ++i) {
-    GaugeRewardIcon.at(i)->Sprite = RewardPicture::Of(Reward(i).ItemKey).Icon;
-    RewardCounts.at(i)->SetText(NumberText(Reward(i).Count));
+    const auto [key, count] = KeyAndCount(i);
+    GaugeRewardIcon.at(i)->Sprite = RewardPicture::Of(key).Icon;
+    RewardCounts.at(i)->SetText(NumberText(count));
     Thresholds.at(i)->SetText(NumberText(Reward(i).Destination));
   }
 }
@@ -67,7 +77,7 @@ void RouletteGauge::CheckHasGetGaugeReward() {
 
 void RouletteGauge::PressReward(int idx) {
   HUD& hud = *Root::Instance()->HUD;
-  if (!IsReady(idx)) return ShowItemInfo(Reward(idx).ItemKey);
+  if (!IsReady(idx)) return ShowItemInfo(KeyAndCount(idx).first);
   if (idx == LastReward())
     AddRouletteGaugeReward(idx);
   else
@@ -89,8 +99,9 @@ void RouletteGauge::GetAllGaugeRewardItem() {
 
 void RouletteGauge::AddRouletteGaugeReward(int idx) {
   MarkTaken(idx);
-  Root::Instance()->AddRewardByItemKey(Reward(idx).ItemKey, Reward(idx).Count, Contents::ROULETTE_GAUGE_REWARD);
-  if (RewardPicture::KindOf(Reward(idx).ItemKey) == RewardPicture::Kind::Dragon) AnnouncePrize(Reward(idx).ItemKey);
+  const auto [key, count] = KeyAndCount(idx);
+  Root::Instance()->AddRewardByItemKey(key, count, Contents::ROULETTE_GAUGE_REWARD);
+  if (RewardPicture::KindOf(key) == RewardPicture::Kind::Dragon) AnnouncePrize(key);
 }
 
 }  // namespace kestrune

@@ -4,12 +4,12 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/Membership.h"
 #include "game/net/ContentLocks.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
 
 bool IsBuildingLocked(NPC building) {
-  constexpr int DragonsForATrip = 3;
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   switch (building) {
@@ -18,7 +18,7 @@ bool IsBuildingLocked(NPC building) {
     case NPC::Farm: return user.Tutorial < Tutorial::Farm;
     case NPC::Lab: return user.Tutorial < Tutorial::Lab;
     case NPC::Guild: return user.Tutorial < Tutorial::Guild;
-    case NPC::DragonTrip: return root.GetUnlockedDragonCount() < DragonsForATrip;
+    case NPC::DragonTrip: return root.GetUnlockedDragonCount() < TownTasks::DragonsForTrips;
     case NPC::Fishing: return user.PlayerLevel < ContentOpenLevel::Fishing;
     case NPC::Restaurant: return user.PlayerLevel < ContentOpenLevel::Cook;
     case NPC::Shop:

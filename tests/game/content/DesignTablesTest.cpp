@@ -26,7 +26,10 @@
 #include "game/data/Item.h"
 #include "game/data/RecordInfo.h"
 #include "game/data/TransformationData.h"
+#include "game/rules/ItemData.h"
+#include "game/state/UserData.h"
 #include "harness/RunningGame.h"
+#include "tests/game/SavedState.h"
 
 // One list of everything that is wrong with the tables that the build makes. Rules go by the names of columns, so that
 // a new table is checked too.
@@ -83,6 +86,10 @@ class ContentTables : public testing::Test {
  protected:
   ContentTables() {
     for (const DesignTable& table : DesignTable::All()) sheets.try_emplace(std::string(table.file), table.file);
+    for (const int dragon : Keys("DragonInfoData")) {
+      const std::string file = fmt::format("DragonTrainingData{}", dragon + 1);
+      sheets.try_emplace(file, file);
+    }
   }
   ~ContentTables() override { EXPECT_TRUE(complaints.empty()) << fmt::format("{}", fmt::join(complaints, "\n")); }
 
@@ -253,19 +260,20 @@ TEST_F(ContentTables, CountWithoutGaps) {
         "SwordInfoData",
         "DragonSwordStatData",
         "RuneUpgradeData"}},
-      {1, {"HeroExpData",         "BoxLevelData",          "TrainingData",
-           "SwordTrainingData",   "GuildLevelData",        "FarmLevelData",
-           "TempleLevelData",     "FishingLevelData",      "CookLevelData",
-           "DragonTripExpData",   "GachaLevelData",        "GachaExpData",
-           "RelicGachaData",      "RelicGachaExpData",     "DragonLevelData",
-           "DungeonLevelData",    "TowerStageData",        "SlotExpData",
-           "FundReward/RubyFund", "FundReward/DragonFund", "FundReward/EquipmentFund"}},
+      {1,
+       {"DungeonLevelData", "TowerStageData", "FundReward/RubyFund", "FundReward/DragonFund",
+        "FundReward/EquipmentFund"}},
       {10000, {"FusionRuneData"}},
   };
+  const auto check = [this](std::string_view file, int first) {
+    for (int expected = first; const int key : Keys(file))
+      if (key != expected++) Complain(fmt::format("{} has no row {}", file, std::exchange(expected, key + 1) - 1));
+  };
   for (const auto& [first, files] : firstKeys)
-    for (const std::string_view file : files)
-      for (int expected = first; const int key : Keys(file))
-        if (key != expected++) Complain(fmt::format("{} has no row {}", file, std::exchange(expected, key + 1) - 1));
+    for (const std::string_view file : files) check(file, first);
+  // Their number of rows is the highest level.
+  for (const auto& [file, sheet] : sheets)
+    if (sheet.columns.at(0) == "Level") check(file, 1);
 
   const std::pair<std::string_view, std::vector<int>> namedRows[] = {
       {"IAPData", {0, 22, 23, 24, 25, 50, 51, 52, 53, 54, 55, 56, 57}},
@@ -332,6 +340,95 @@ TEST_F(ContentTables, HaveSomethingToDrawForEachGrade) {
       if (sum != 10000) Complain(fmt::format("{}, row {}: the weights make {}", weightFile, row[0], sum));
     }
   }
+}
+
+TEST_F(ContentTables, AskForNoMoreThanTheirTextsSayAndCanBeReached) {
+  const Sheet& texts = Get("LocalizeData");
+  std::map<std::string_view, std::string_view> english;
+  for (const Cells& row : texts.rows) english[row[0]] = row[texts.PlaceOf("EN")];
+  static const std::regex number("[0-9]+");
+  for (const auto& [file, sheet] : sheets) {
+    const std::size_t goal = sheet.PlaceOf("Destination"), text = sheet.PlaceOf("NameKey");
+    if (goal == sheet.columns.size() || text == sheet.columns.size()) continue;
+    const std::size_t kind = sheet.PlaceOf("QuestType");
+    for (const Cells& row : sheet.rows) {
+      const std::string name(english[row[text]]);
+      std::smatch said;
+      if (row.at(kind) != "AllClear" && std::regex_search(name, said, number) && said.str() != row[goal])
+        Complain(fmt::format("{}, row {}: \"{}\" asks for {}", file, row[0], name, row[goal]));
+    }
+  }
+
+  const auto last = [this](std::string_view file) { return *Keys(file).rbegin(); };
+  const int sections = 10 * int(Keys("StageData").size());
+  const std::tuple<std::string_view, std::string_view, int> limits[] = {
+      {"PassReward/CharacterPassData", "ID", last("HeroExpData")},
+      {"PassReward/EquipmentPassData", "ID", last("BoxLevelData")},
+      {"PassReward/CoworkerPassData", "ID", last("GachaLevelData")},
+      {"PassReward/SkillPassData", "ID", last("GachaLevelData")},
+      {"PassReward/StagePassData", "ID", sections},
+      {"QuestData/NewMapQuestData", "Destination", sections},
+      {"DragonTripData", "UnlockStage", sections},
+      {"ProfileData", "UnlockLevel", last("HeroExpData")},
+  };
+  for (const auto& [file, column, limit] : limits)
+    if (const int most = *Get(file).Numbers(column).rbegin(); most > limit)
+      Complain(fmt::format("{} asks for {}, and {} is all that there is", file, most, limit));
+
+  const std::map<std::string_view, int> heights = {{"ChaLevel", last("HeroExpData")},
+                                                   {"BoxLevel", last("BoxLevelData")},
+                                                   {"TrainingLevel", last("TrainingData")},
+                                                   {"DragonLevel", last("DragonLevelData")},
+                                                   {"DragonSwordLevel", last("SwordTrainingData")},
+                                                   {"DragonTrainingLevel", last("DragonTrainingData1")},
+                                                   {"Stage", sections}};
+  // The last rank's conditions are not in use.
+  for (const Sheet& ranks = Get("PromotionData"); const Cells& row : ranks.rows) {
+    std::string_view kinds = row[ranks.PlaceOf("Conditions")], goals = row[ranks.PlaceOf("ConditionDest")];
+    for (int left = &row == &ranks.rows.back() ? 0 : CountValues(kinds); left > 0; --left) {
+      const std::string_view kind = TakeValue(kinds);
+      const auto height = heights.find(kind);
+      if (const int goal = Number(TakeValue(goals));
+          goal > (height == heights.end() ? last("DungeonLevelData") : height->second))
+        Complain(fmt::format("rank {} asks for {} {}", row[0], kind, goal));
+    }
+  }
+
+  // Who keeps only what the box cannot make yet loses everything.
+  const Sheet &filters = Get("BoxGradeData"), &boxes = Get("BoxLevelData");
+  for (const Cells& row : filters.rows)
+    if (Number(boxes.rows.at(Number(row[1]) - 1).at(1 + Number(row[0]))) == 0)
+      Complain(fmt::format("grade {} can be chosen before the box makes it", row[0]));
+}
+
+// Twice, as events and offers come again.
+TEST_F(ContentTables, GiveSomethingWithEachReward) {
+  constexpr int FirstCostume = 500000, FirstDragon = 700001;
+  const World world;
+  const Ref<Root> root = RunningGame::Start();
+  root->UserData->DataInit = true;
+  std::set<int> given;
+  for (const auto& [file, sheet] : sheets)
+    for (std::size_t place = 0; place < sheet.columns.size(); ++place) {
+      // That of the dragons only names them.
+      if (!IsRewardColumn(sheet.columns[place]) || file == "DragonInfoData") continue;
+      for (const Cells& row : sheet.rows) {
+        std::string_view cell = row[place];
+        for (int left = CountValues(cell); left > 0; --left) {
+          const int key = Number(TakeValue(cell));
+          if (key < 0 || !given.insert(key).second) continue;
+          // A costume is owned once and for all.
+          const bool isCostume = key >= FirstCostume && key < FirstDragon;
+          for (int time = 1; time <= (isCostume ? 1 : 2); ++time) {
+            const std::string before = SavedState();
+            std::vector<ItemData> lines;
+            root->SetRewardItemDatas(key, 1, lines);
+            if (lines.empty() || SavedState() == before)
+              Complain(fmt::format("{}, row {}: {} gives nothing the {}. time", file, row[0], key, time));
+          }
+        }
+      }
+    }
 }
 
 TEST_F(ContentTables, SayTheSameInAllLanguages) {

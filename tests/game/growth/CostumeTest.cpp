@@ -117,7 +117,11 @@ TEST_F(CostumeTest, ASetIsWornOnlyWhenOwnedAndLeavesTheWeaponAlone) {
   EXPECT_EQ(CustomizeSetItem::CountdownText(90061), "1d : 1h : 1m");
   EXPECT_EQ(CustomizeSetItem::CountdownText(3661), "1h : 1m : 1s");
 
-  Set(user.CustomizeSet, {0, 1});
+  for (const int piece : {501013, 501514, 502013}) {
+    EXPECT_FALSE(root->HasNewCustomSet());
+    root->AddCustomizeItems(piece);
+  }
+  EXPECT_TRUE(root->HasNewCustomSet());
   Open(Sets);
   card.Button->Press();
   OpenHero();

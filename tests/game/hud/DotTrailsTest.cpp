@@ -13,10 +13,12 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/town/village/TownMap.h"
+#include "harness/AutoPlayer.h"
 #include "harness/CraftsPlay.h"
 #include "harness/GuildPlay.h"
 #include "harness/player/Errands.h"
 #include "tests/game/QuietGameTest.h"
+#include "tests/game/SavedState.h"
 
 namespace kestrune {
 namespace {
@@ -97,7 +99,6 @@ class DotTrails : public QuietGameTest {
     EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "still lit after " << way;
   }
 
- private:
   // Presses what has a dot and leaves what has none, until all windows are closed. Tells the way, with "<" for the
   // back key.
   static std::string Follow(const Trail& trail) {
@@ -236,6 +237,11 @@ TEST_F(DotTrails, OfGrowth) {
       {"boxes", &HUD::EquipmentBoxNotice, More<Item::Box>, {"StartBtn"}},
       {"fruit", &HUD::DragonNotice, More<Item::DragonFruit>},
       {"pies", &HUD::DragonNotice, More<Item::DragonPie>},
+      {"rune", &HUD::DragonNotice,
+       [](Root& r) {
+         r.AddDragonSwordRune(0);
+         CheckNotices({Notice::Dragon});
+       }},
       {"skins", &HUD::DragonNotice, More<Item::DragonSkin>, {"StatUpgradeBtn"}},
       {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(FirstSkill, 200); }},
       {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
@@ -348,6 +354,65 @@ TEST_F(DotTrails, OfTheGuild) {
       {map.GuildDonateNotice, {"donation", guild, RubiesToDonate, {"OKBtn", "DonationBtn"}}},
   };
   for (const auto& [sign, trail] : trails) Check(trail, sign);
+}
+
+// A sensible player has done what he can. Whatever is still lit has to lead to something more that can be done.
+TEST_F(DotTrails, AreNotDeadAfterADayOfPlay) {
+  constexpr int DropsOfABoss = 5;
+  User().Ingredients.assign(User().Ingredients.size(), DropsOfABoss);
+  AutoPlayer player;
+  Run(player.RunErrands(), 3600);
+  Settle();
+
+  const auto check = [&](const char* name, Ref<Object> dot, std::string_view battle = {}) {
+    if (!dot->IsShown()) return;
+    const std::string before = SavedState();
+    Press(dot->GetInParents<Button>());
+    const std::string way = Follow({.name = name,
+                                    .dot = {},
+                                    .steps = {"OKBtn", "SweepBtn", "BuyBtn", "UpgradeBtn", "LevelUpBtn", "UseBtn",
+                                              "ChangeStatBtn", "Dragon", "StartBtn"},
+                                    .battle = battle});
+    const bool canFight = !battle.empty() && Find(battle);
+    for (int step = 0; step < 20 && !Hud().IsAllPopupClosed(); ++step) PressBack();
+    EXPECT_TRUE(canFight || !dot->IsShown() || SavedState() != before) << name << " leads nowhere: " << way;
+  };
+  HUD& hud = Hud();
+  for (const auto& [name, dot] : {std::pair{"shop", hud.ShopNotice},
+                                  {"ranks", hud.StageRankRubyNotice},
+                                  {"passes", hud.PassNotice},
+                                  {"funds", hud.FundNotice},
+                                  {"roulette", hud.RouletteNotice},
+                                  {"spend event", hud.ConsumeEventNotice},
+                                  {"total spend", hud.TotalSpendNotice},
+                                  {"menu", hud.SideMenuNotice},
+                                  {"first buy", hud.FirstBuyCharNotice},
+                                  {"seven days", hud.WeeklyQuestNotice},
+                                  {"chapters", hud.NewMapQuestNotice},
+                                  {"daily quest", hud.DailyQuestNotice},
+                                  {"guide quest", hud.TutorialQuestNotice},
+                                  {"membership", hud.MembershipNotice},
+                                  {"hero", hud.HeroNotice},
+                                  {"dragon", hud.DragonNotice},
+                                  {"box", hud.EquipmentBoxNotice},
+                                  {"summon", hud.SummonNotice},
+                                  {"tower", hud.TowerNotice},
+                                  {"loot", hud.FarmingNotice}})
+    check(name, dot);
+  check("dungeon", hud.DungeonNotice, "OKBtn");
+  check("arena", hud.PVPNotice, "BattleButton");
+  check("world boss", hud.WorldBossNotice, "PlayBtn");
+
+  Press(hud.TownButton);
+  const TownMap& map = *TownMap::Shown();
+  for (const auto& [name, sign] :
+       {std::pair{"lumberyard", map.LumberyNotice}, {"pond", map.FishingNotice}, {"restaurant", map.CookNotice}})
+    EXPECT_FALSE(sign->IsShown()) << name;
+  for (const auto& [name, sign] : {std::pair{"temple", map.TempleNotice},
+                                   {"lab", map.LabNotice},
+                                   {"farm", map.FarmNotice},
+                                   {"trips", map.DragonTripNotice}})
+    check(name, sign);
 }
 
 }  // namespace

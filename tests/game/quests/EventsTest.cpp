@@ -142,6 +142,12 @@ TEST_F(RouletteTest, GaugeRewardsAreTakenTogetherButTheLastAlone) {
   gauge.GaugeRewardBtn[4]->Press();
   EXPECT_THAT(User().RouletteRewardGet, ElementsAre(true, true, true, false, true));
   EXPECT_TRUE(Game().HasDragon(6));
+
+  // The next event has the same dragon, for which the legend shop asks 3000 coins.
+  SaveManager::SetListIdx(User().RouletteRewardGet, 4, false, Topic::RouletteQuest);
+  const int coins = User().EventCoin;
+  gauge.GaugeRewardBtn[4]->Press();
+  EXPECT_EQ(User().EventCoin - coins, 3000);
 }
 
 TEST_F(RouletteTest, MissionsAndFreeRubiesPayOnceADay) {

@@ -1,5 +1,6 @@
 #include "engine/ui/Image.h"
 #include "game/data/GameData.h"
+#include "game/data/records/TrainingData.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/Quest.h"
@@ -99,6 +100,27 @@ TEST_F(MainQuestTest, ADungeonLevelCountsOnceItIsReachedEvenIfThatWasEarlier) {
   quest.InitQuest(FirstRow(DungeonLevel5));
   EXPECT_EQ(user.QuestProgress, 1);
   EXPECT_THAT(quest.Title->Text(), testing::HasSubstr("level 2"));
+}
+
+TEST_F(MainQuestTest, TrainingThatHasComeToItsEndIsNoGoalAnyMore) {
+  const auto levels = root->GameData->TableDataDic<TrainingData>();
+  const QuestData& training = *table.Find(FirstRow(UpgradeStat));
+  user.CurrentStage = 9;
+  user.TrainingLevel = levels.size();
+  user.TrainingStat.assign(3, levels.Find(levels.size())->MaxLevel);
+  --user.TrainingStat[1];
+  Begin(training.ID);
+  quest.AddProgress(UpgradeStat, 1);
+  EXPECT_FALSE(quest.QuestNotice->IsShown());
+  EXPECT_TRUE(Quest::CanSetQuest(training));
+  ++user.TrainingStat[1];
+  quest.ShowSavedQuest();
+  EXPECT_TRUE(quest.QuestNotice->IsShown());
+  EXPECT_FALSE(Quest::CanSetQuest(training));
+
+  Begin(training.ID);
+  quest.AddProgress(UpgradeStat, 1);
+  EXPECT_TRUE(quest.QuestNotice->IsShown());
 }
 
 TEST_F(MainQuestTest, ATapOnAnOpenQuestPressesTheButtonThatLeadsToIt) {

@@ -275,8 +275,9 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   Start();
   EXPECT_THAT((std::array{user.IAPBuyCountDic[package], user.EventProgress, user.RoulettePlayCount,
                           int(user.TotalSpendPoint), user.ConsumePackBuyCount[0], int(user.RouletteRewardGet[0]),
-                          user.ConPackBuyCount[0], user.RouletteQuestDic.begin()->second.Progress}),
+                          user.RouletteQuestDic.begin()->second.Progress}),
               testing::Each(0));
+  EXPECT_EQ(user.ConPackBuyCount[0], 2) << "the roulette's packages are sold once";
   EXPECT_EQ(user.TotalSpendPrice, Decimal());
   EXPECT_EQ(progress(), std::tuple(1, 0, 0));
   EXPECT_FALSE(user.EventQuest.empty());

@@ -92,7 +92,7 @@ TEST_F(GrantsTest, CostumesSwordsAndDragonsAreOwnedEachInItsWay) {
 
   EXPECT_EQ(Grant(700008).at(0).RewardDragonIdx, 7);
   EXPECT_THAT(user.HasEventDragon, ElementsAre(0, 1));
-  EXPECT_FALSE(user.ContNewDic["DragonTrip"]);
+  EXPECT_FALSE(user.ContNewDic.contains("DragonTrip"));
   // The third dragon opens the expeditions.
   Grant(700007);
   EXPECT_TRUE(user.ContNewDic["DragonTrip"]);

@@ -43,7 +43,7 @@ class RestaurantTest : public CraftsTest {
 TEST_F(RestaurantTest, ACookIsRecordedAtThePressAndClosingFreesTheTouches) {
   kitchen.CookBtn->Press();
   EXPECT_EQ(user.CookTicket, 2);
-  EXPECT_THAT(user.Ingredients, Each(15));
+  EXPECT_THAT(user.Ingredients, Each(19));
   EXPECT_EQ(user.CookExp, 150);
   EXPECT_EQ(Dishes(), 1);
   Wait(0.6f);
@@ -60,7 +60,7 @@ TEST_F(RestaurantTest, ACookIsRecordedAtThePressAndClosingFreesTheTouches) {
 }
 
 TEST_F(RestaurantTest, RefusalsSpendNothing) {
-  user.Ingredients[3] = 4;
+  user.Ingredients[3] = 0;
   kitchen.CookBtn->Press();
   EXPECT_TRUE(Onlooker::Reads(100100));
   EXPECT_EQ(user.CookTicket, 3);

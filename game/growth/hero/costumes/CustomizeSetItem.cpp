@@ -1,6 +1,6 @@
 #include "game/growth/hero/costumes/CustomizeSetItem.h"
 
-#include <algorithm>
+#include <array>
 
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
@@ -12,8 +12,8 @@
 #include "game/data/records/CustomizeSetData.h"
 #include "game/growth/hero/CustomizePopup.h"
 #include "game/growth/hero/Dresser.h"
+#include "game/rules/CostumeSets.h"
 #include "game/rules/TimeManager.h"
-#include "game/state/UserData.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -54,7 +54,7 @@ void CustomizeSetItem::Initialize(Ref<CustomizePopup> wardrobe, int id) {
 }
 
 bool CustomizeSetItem::IsOwned() const {
-  return data && std::ranges::count(Root::Instance()->UserData->CustomizeSet, data->ID) > 0;
+  return data && IsSetOwned(*data);
 }
 
 void CustomizeSetItem::LoadAttachment() {

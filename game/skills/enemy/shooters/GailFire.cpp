@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// Warning and fire show at the target, but the heat strikes those around the caster.
+// The fire breaks out where the target stood.
 class GailFire : public RoutineSkill {
   CONTENT(GailFire);
 
@@ -30,7 +30,7 @@ class GailFire : public RoutineSkill {
     aura.Release();
     warning.Release();
     ReturnAfter(ShowEffect(HitFx, point, 2), 1);
-    for (Player& unit : VictimsInCircle(caster, PositionOf(caster), 5, Skip::Dead | Skip::Followers | Skip::OwnSide))
+    for (Player& unit : VictimsInCircle(caster, point, 5, Skip::Dead | Skip::Followers | Skip::OwnSide))
       Hit(unit, RollAttack(caster, 2), caster);
     ReturnToIdle(caster, false);
   }

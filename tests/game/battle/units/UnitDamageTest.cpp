@@ -43,7 +43,8 @@ TEST_F(UnitDamageTest, FollowsTheFormula) {
       {"transformed", [](Player& unit) { unit.IsTransform = true; }, 100, 0, 0},
       {"follower", [](Player& unit) { unit.IsFollower = true; }, 100, 0, 0},
       {"critical", [](Player&) {}, 100, 100, 400},
-      {"critical on a hero", [](Player& unit) { unit.IsHero = true, unit.CRIDmg = 200; }, 100, 100, 200},
+      {"critical of a master", [&](Player& unit) { hero->CRIDmg = 300, unit.CRIDmg = 900; }, 100, 100, 550},
+      {"critical on a hero", [&](Player& unit) { unit.IsHero = true, hero->CRIDmg = 200; }, 100, 100, 200},
       {"critical on a dragon", [](Player& unit) { unit.IsDragon = true; }, 100, 100, 150},
       {"boss bonus", [&](Player& unit) { unit.IsBoss = true, hero->BossDmgBuff = 50; }, 100, 0, 150},
       {"the thief, whatever it wears", [](Player& unit) { unit.ShieldCount = 1; }, 1, 0, 1000, 1020},
@@ -62,6 +63,7 @@ TEST_F(UnitDamageTest, FollowsTheFormula) {
     EXPECT_EQ(Lost(victim), hit.lost) << hit.name;
     stage.IsPVP = false;
     stage.Hero = hero;
+    hero->CRIDmg = 150;
   }
   const Ref<Player> victim = StillEnemy();
   Hit(victim, INFINITY);

@@ -61,7 +61,11 @@ TEST_F(UnitStatsTest, ADragonGoesByTheDragonLevelAndRollsUpToItsBuffedAttack) {
   EXPECT_NEAR(dragon->MaxAtkPower, (row.ATK + 2 * row.ATKMOD) * 1.5, 0.01);
   EXPECT_EQ(dragon->MinAtkPower, row.ATK);
   EXPECT_EQ(dragon->EntireHP, row.HP + 2 * row.HPMOD);
-  EXPECT_EQ(dragon->HP, row.HP);
+
+  root->UserData->DragonList.at(0).DragonTrainingLevel = 9;
+  dragon->UpdatePlayerData(3);
+  EXPECT_GT(dragon->EntireHP, row.HP + 2 * row.HPMOD);
+  EXPECT_EQ(dragon->HP, dragon->EntireHP);
 }
 
 TEST_F(UnitStatsTest, StatsOfOtherPlayersAreCappedForHeroesAndNeverTrusted) {
