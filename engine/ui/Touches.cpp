@@ -5,6 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Units.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/TouchTarget.h"
@@ -36,9 +38,30 @@ bool IsShown(const Ref<Object>& object) {
   return object && object->IsShownInTree();
 }
 
+// Taps that follow each other so soon at one place are one run. In interface units.
+constexpr float RunSeconds = 0.3f, RunWidth = 30;
+struct TapRun {
+  int number = 0;
+  double touchedAt = -1, tappedAt = -1;
+  Vec2 screen{};
+  // What its last tap pressed.
+  Ref<Object> pressed{};
+
+  bool GoesOn(Vec2 at) const {
+    return Time::RealNow() - touchedAt < RunSeconds &&
+           Distance(at, screen) * ReferenceSize.x < RunWidth * Screen::Size().x;
+  }
+  // The second half of a double tap is meant for what the first one hit, not for a button that lies there since.
+  bool Presses(const Ref<Object>& object) const {
+    return object == pressed || Time::RealNow() - tappedAt >= RunSeconds || !object->Get<Button>();
+  }
+};
+TapRun tapRun;
+
 }  // namespace
 
 Touches::Touches() {
+  tapRun = {.number = tapRun.number};
   fingers.clear();
   newFingers.clear();
   oneFingerOnly = false;
@@ -78,6 +101,8 @@ void Touches::Take(const InputEvent& event) {
 
 void Touches::Begin(const InputEvent& event) {
   if (Find(event.finger) || (oneFingerOnly && !fingers.empty())) return;
+  const bool goesOn = tapRun.GoesOn(event.position);
+  if (!goesOn) ++tapRun.number;
   const TouchTarget target = TouchTarget::Find(event.position);
   Finger finger;
   finger.finger = event.finger;
@@ -87,6 +112,7 @@ void Touches::Begin(const InputEvent& event) {
   finger.isOnWidget = bool(target.Object);
   if (target.Object) {
     if (target.interactable) finger.pressed = Around<TouchHandler>(target.Object.Get());
+    if (finger.pressed && goesOn && !tapRun.Presses(finger.pressed)) finger.pressed = nullptr;
     finger.dragged = target.Object;
   }
   fingers.push_back(finger);
@@ -145,8 +171,16 @@ void Touches::End(Finger finger, bool lost) {
   // What lies under the finger now decides: something may have come over the button meanwhile.
   const bool taps = !lost && !dragged && IsShown(finger.pressed) &&
                     Around<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
+  tapRun.touchedAt = Time::RealNow();
+  tapRun.screen = finger.screen;
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
-  if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
+  if (taps) {
+    tapRun.tappedAt = tapRun.touchedAt;
+    tapRun.pressed = finger.pressed;
+    runUnderWay = tapRun.number;
+    ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
+    runUnderWay = 0;
+  }
   ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(finger); });
 }
 

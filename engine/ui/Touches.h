@@ -30,6 +30,10 @@ class Touches : public System {
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
+  // Quick taps at one place are a run, of which each has a number. That of the tap which is being answered; 0 while
+  // none is.
+  static int RunOfTaps() { return runUnderWay; }
+
   // For the rest of this world, a finger that comes down beside another one is not read.
   static void ReadOneFingerOnly() { oneFingerOnly = true; }
 
@@ -47,6 +51,7 @@ class Touches : public System {
 
   static inline std::vector<Finger> fingers, newFingers;
   static inline bool backPressed = false, oneFingerOnly = false;
+  static inline int runUnderWay = 0;
 };
 
 }  // namespace kestrune

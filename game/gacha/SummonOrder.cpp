@@ -10,6 +10,7 @@
 #include "game/gacha/GachaNoticePopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
+#include "game/rules/PayRubies.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -62,8 +63,8 @@ bool SummonOrder::Summon() const {
   }
 
   const auto contents = Contents(int(category.FirstContents) + ButtonIdx);
+  if (Price.Rubies > 0 && !PayRubies(Price.Rubies, contents)) return false;
   (root.*category.AddTickets)(-Price.Tickets, contents, "", true);
-  if (Price.Rubies > 0) root.AddDia(-Price.Rubies, contents);
 
   ContentUI& ui = ContentUI::Instance();
   ui.ActivateGacha(Category);

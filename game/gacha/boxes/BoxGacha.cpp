@@ -58,13 +58,14 @@ void BoxGacha::Init() {
 bool BoxGacha::Pay(int box, BoxButton button, bool fromCell) {
   if (!Kind().CheckCanOpen(box)) return false;
   const BoxOffer offer = Kind().Offer(box, button);
-  if (Kind().Pay(offer)) {
-    TrackPayment(box, button, fromCell);
-    return true;
+  if (!offer.IsAffordable()) {
+    OnRefused();
+    ShowItemInfo(offer.Currency);
+    return false;
   }
-  OnRefused();
-  ShowItemInfo(offer.Currency);
-  return false;
+  if (!Kind().Pay(offer)) return false;
+  TrackPayment(box, button, fromCell);
+  return true;
 }
 
 void BoxGacha::TrackPayment(int box, BoxButton button, bool) {

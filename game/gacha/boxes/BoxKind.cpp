@@ -10,6 +10,7 @@
 #include "game/data/records/JewelGachaData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
+#include "game/rules/PayRubies.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
 
@@ -30,7 +31,7 @@ class JewelBoxes : public BoxKind {
       case Item::JewelKey1: return root.AddJewelKey1(-offer.Amount);
       case Item::JewelKey2: return root.AddJewelKey2(-offer.Amount);
       case Item::JewelKey3: return root.AddJewelKey3(-offer.Amount);
-      default: return root.AddDia(-offer.Amount, Contents::JEWEL_GACHA);
+      default: return PayRubies(offer.Amount, Contents::JEWEL_GACHA);
     }
   }
   std::string_view CurrencyLabel(int box) const override {
@@ -51,9 +52,8 @@ class RuneBoxes : public BoxKind {
   Traits GetTraits() const override { return {62516, {"SkipAniRune"}, "rune_gacha_", "RuneAd"}; }
   BoxOffer OwnOffer(int box, int count) const override { return {Item::DragonTear, 100 * (box + 1) * count, count}; }
   bool Pay(const BoxOffer& offer) const override {
-    Root& root = *Root::Instance();
-    if (offer.Currency == Item::Dia) return root.AddDia(-offer.Amount, Contents::RUNE_GACHA);
-    return root.AddDragonTear(-offer.Amount, Contents::RUNE_GACHA);
+    if (offer.Currency == Item::Dia) return PayRubies(offer.Amount, Contents::RUNE_GACHA);
+    return Root::Instance()->AddDragonTear(-offer.Amount, Contents::RUNE_GACHA);
   }
   std::string_view CurrencyLabel(int) const override { return "dragon_tear"; }
   int& AdCounter(int box) const override { return box == 0 ? User().RuneAd1 : User().RuneAd2; }

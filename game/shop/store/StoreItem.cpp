@@ -11,6 +11,7 @@
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/StoreData.h"
 #include "game/hud/HUD.h"
+#include "game/rules/PayRubies.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
@@ -68,12 +69,10 @@ void StoreItem::UpdateRemainedCount() {
 }
 
 void StoreItem::Buy() {
-  Root& root = *Root::Instance();
+  const Root& root = *Root::Instance();
   if (!storeData || !root.GameData->GetTableDataByID<ItemTableData>(storeData->ItemKey)) return;
   if (BoughtCount() >= storeData->Limit) return Toast(Texts::SoldOut);
-  if (!root.AddDia(-std::int64_t(storeData->Price), Contents::SHOP_BUY, FormatText("ID({0})", storeData->ID)))
-    return ShowItemInfo(Item::Dia);
-  AddItem();
+  if (PayRubies(storeData->Price, Contents::SHOP_BUY, FormatText("ID({0})", storeData->ID))) AddItem();
 }
 
 void StoreItem::AddItem() {

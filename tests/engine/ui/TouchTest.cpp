@@ -20,6 +20,10 @@ class TouchTest : public Screenful {
     button->OnClick.AddForever([this, path] { clicks.emplace_back(path); });
     return button;
   }
+  // So long that the next tap is no half of a double one.
+  void Pause() {
+    for (int i = 0; i < 8; ++i) world.Step(0.05f);
+  }
   std::vector<std::string> clicks;
 };
 
@@ -76,6 +80,38 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   EXPECT_EQ(clicks.size(), 2u);
 }
 
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapPressesNothingElse) {
+  Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"Button":{}})");
+  Listen("Below");
+  const Ref<Button> above = Listen("Above");
+  std::vector<int> runs;
+  above->OnClick.AddForever([&] {
+    runs.push_back(Touches::RunOfTaps());
+    if (runs.size() % 2 == 0) above->object->Hide();
+  });
+  const struct {
+    float pause;
+    Vec2 place;
+    bool pressesBelow;
+  } cases[] = {{0.2f, {0, 0}, false}, {0.3f, {0, 0}, true}, {0, {29, 0}, false}, {0, {31, 0}, true}};
+  for (const auto& [pause, place, pressesBelow] : cases) {
+    SCOPED_TRACE(fmt::format("{} s, {} aside", pause, place.x));
+    clicks.clear();
+    runs.clear();
+    above->object->Show();
+    // The same button takes any number of quick taps.
+    Tap({0, 0});
+    Tap({0, 0});
+    EXPECT_NE(runs.at(0), 0);
+    EXPECT_EQ(runs.at(0), runs.at(1));
+    for (float waited = 0; waited < pause; waited += 0.05f) world.Step(0.05f);
+    Tap(place);
+    EXPECT_EQ(clicks.size(), pressesBelow ? 3u : 2u);
+    EXPECT_EQ(Touches::RunOfTaps(), 0);
+    Pause();
+  }
+}
+
 TEST_F(TouchTest, FingersWorkSideBySide) {
   Fill(
       R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{}},{"name":"B","at":[200,0],"size":[100,100],"Button":{}})");
@@ -102,6 +138,7 @@ TEST_F(TouchTest, GroupsSwitchOffOrLetThrough) {
   Tap({0, 0});
   EXPECT_THAT(clicks, testing::ElementsAre("Below"));
   group->Interactable = group->BlocksTouches = true;
+  Pause();
   {
     const TouchLock lock;
     Tap({0, 0});

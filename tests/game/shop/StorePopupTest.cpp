@@ -7,6 +7,7 @@
 #include "game/shop/store/StoreItem.h"
 #include "game/state/UserData.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/RewardWindow.h"
 #include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/ui/ItemWindowsTest.h"
 
@@ -38,6 +39,7 @@ TEST_F(StorePopupTest, ALockedCategoryHidesItsDotAndTellsWhenItOpens) {
 
   user.Tutorial = Tutorial::EquipmentSlot;
   Open();
+  Wait(0.3f);
   Tap(store.CategoryBtn[StorePopup::Jewels]);
   EXPECT_TRUE(store.JewelDot->IsShown() && store.Category[StorePopup::Jewels]->IsShown());
   EXPECT_FALSE(store.Category[StorePopup::SummonPacks]->IsShown());
@@ -71,6 +73,24 @@ TEST_F(StorePopupTest, TheDailyShopSellsUpToItsLimitAndAgainAfterTheReset) {
   store.OnBackButtonPressed();
   Open().OnBackButtonPressed();
   EXPECT_EQ(Taken(), "back ");
+}
+
+TEST_F(StorePopupTest, QuickTapsOnAnOfferBuyItOnce) {
+  user.StoreBuyCountDic.clear();
+  user.Dia = 900;
+  StorePopup& store = Open();
+  store.CategoryBtn[StorePopup::DailyShop]->Press();
+  Wait(0.5f);
+  const Ref<Button> buy = store.StoreItems.at(4)->BuyBtn;
+  for (const int left : {600, 300}) {
+    for (int tap = 0; tap < 4; ++tap) {
+      Tap(buy);
+      hud->RewardWindow->CloseBtn->Press();
+      Wait(0.2f);
+    }
+    EXPECT_EQ(user.Dia, left);
+    Wait(0.2f);
+  }
 }
 
 TEST_F(StorePopupTest, TheGiftOfTheDayIsGivenOnce) {

@@ -90,8 +90,8 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
       const Ref<Object> window = expected.Window()->object;
       EXPECT_EQ(popups->Stack().size(), expected.Has('S') ? 1u : 0u);
       EXPECT_FALSE(hud->IsAllPopupClosed());
-      // It cannot be closed at once.
-      if (expected.path == "Popup/GetEffectPopup") Wait(1.6f);
+      // It cannot be closed at once. At the others, a tap must be no half of a double one.
+      Wait(expected.path == "Popup/GetEffectPopup" ? 1.6f : 0.3f);
       if (byKey) PressBack();
       if (byKey && !expected.Has('S')) EXPECT_TRUE(window->IsShown());
       if (expected.path == "Popup/NotiRewardPopup") {
