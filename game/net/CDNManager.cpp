@@ -114,7 +114,9 @@ Routine CDNManager::Download() {
     totalBytes += ServerNumber<std::int64_t>(Json(size->Header("Content-Length")), 0);
   }
 
+  // The last version before the first gap: the next start asks again for all that follow.
   int complete = 0;
+  bool hasGap = false;
   for (std::size_t i = 0; i < items.size(); ++i) {
     const std::string address = GetCDNUrl(items[i]);
     auto reply = transport.Send(MakeCall("GET", address));
@@ -132,13 +134,10 @@ Routine CDNManager::Download() {
       co_await unpacking;
       unpacked = !unpacking.HasFailed() && unpacking.Result();
     }
-    if (!unpacked) {
-      Log::Warning("[CDN] Failed: {}\n{}", address, reply->error);
-      // Later archives build on this one.
-      break;
-    }
+    if (!unpacked) Log::Warning("[CDN] Failed: {}\n{}", address, reply->error);
+    hasGap |= !unpacked;
     const bool last = i + 1 == items.size() || items[i + 1].version != items[i].version;
-    if (last) complete = items[i].version;
+    if (last && !hasGap) complete = items[i].version;
   }
   if (complete) Root::Instance()->SetVersionInfo(VersionInfoType::ResVersion, std::to_string(complete));
   isDone = true;

@@ -74,7 +74,7 @@ TEST_F(RemoteDataTest, EndsTheStartWhenThereIsNoConfiguration) {
   EXPECT_EQ(Taken(), "veil 'Error Load Remote Data' quit bare ");
 }
 
-TEST_F(RemoteDataTest, FetchesNewerTablesUntilOneFails) {
+TEST_F(RemoteDataTest, AMissingArchiveKeepsNoLaterOneAway) {
   Files::Write(CDNManager::SavePath() / "Hero.csv", "an older form");
   PutArchive("12/old.zip", {{"Hero.dat", "twelve"}});
   PutArchive("13/tables.zip", {{"Hero.dat", "thirteen"}, {"Fund/Ruby.dat", "ruby"}, {"../outside.dat", "no"}});
@@ -84,7 +84,7 @@ TEST_F(RemoteDataTest, FetchesNewerTablesUntilOneFails) {
   float progress = 0;
   root->CDNManager->onProgressChanged = [&](float part, std::int64_t, std::int64_t) { progress = part; };
   EXPECT_EQ(Start(), "13");
-  EXPECT_EQ(Table("Hero.dat") + Table("Fund/Ruby.dat") + Table("Hero.csv"), "thirteenrubynone");
+  EXPECT_EQ(Table("Hero.dat") + Table("Fund/Ruby.dat") + Table("Hero.csv"), "fifteenrubynone");
   EXPECT_FALSE(Files::Exists(Files::DataFolder() / "outside.dat"));
   EXPECT_GT(progress, 0.3f);
 
