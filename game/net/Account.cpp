@@ -2,6 +2,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
+#include "game/net/requests/GuildInfo.h"
 #include "game/state/UserData.h"
 #include "game/state/storage/SavedTopics.h"
 
@@ -72,10 +73,8 @@ void HttpRequest::ChangeChannel(std::function<void(bool ok, int channel)> callba
   });
 }
 
-void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback) {
-  // A new hero is not kept out of the game for the sake of a name: the callback then gets no reason.
-  std::function<void()> unreachable;
-  if (!Root::Instance()->UserData->BaseCustomSet) unreachable = [callback] { Answer(callback, false, ""); };
+void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback,
+                                 std::function<void()> unreachable) {
   Send({
       .path = "/user/change_nickname",
       .body = JsonWriter().BeginObject().Member("nickname", nickname).EndObject().Text(),
@@ -83,6 +82,9 @@ void HttpRequest::ChangeNickname(std::string nickname, std::function<void(bool o
       .OnData =
           [this, nickname, callback](const Json& data) {
             StoreToken(data);
+            // Raid ranks know a member by his name.
+            for (GuildMemberData& member : Root::Instance()->GuildInfo->MyGuildData->MemberDatas)
+              if (member.Nickname == Root::Instance()->UserInfo->Nickname) member.Nickname = nickname;
             Root::Instance()->UserInfo->Nickname = nickname;
             Root::Instance()->UserData->SetAccountInfo(UserData::AccountInfoType::NickName, nickname);
             Answer(callback, true, "");

@@ -72,8 +72,10 @@ class HttpRequest : public Component {
   void LinkAccount(std::string changeID, std::string loginType, std::function<void(bool ok, int code)> callback);
   void DeleteAccount(std::function<void(bool ok, int code)> callback);
   void ChangeChannel(std::function<void(bool ok, int channel)> callback, int channel);
-  // A refusal brings the server's reason.
-  void ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback);
+  // A refusal brings the server's reason, if it names one. `unreachable` takes the place of the message that the server
+  // can't be reached.
+  void ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback,
+                      std::function<void()> unreachable = {});
 
   // --- The player's state. Uploads call back only once the server has accepted what the state was at their call.
   void GetSaveData(std::function<void(const Json& data)> callback);

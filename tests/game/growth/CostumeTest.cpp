@@ -1,3 +1,4 @@
+#include "engine/net/ScriptedTransport.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/device/DeviceSettings.h"
@@ -7,6 +8,7 @@
 #include "game/growth/hero/costumes/CustomizeSetItem.h"
 #include "game/growth/hero/costumes/FirstCustomizePopup.h"
 #include "game/growth/hero/costumes/Nickname.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/UserInfo.h"
 #include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
@@ -167,6 +169,16 @@ TEST(FirstCustomize, ANewPlayerLeavesWithThePicksAndAFreeName) {
   create("Aldric");
   ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(100113); }));
   EXPECT_FALSE(root.UserData->BaseCustomSet);
+  // A refusal need not give a reason.
+  auto curt = std::make_unique<ScriptedTransport>();
+  curt->OnCall = [](const HttpCall& call) {
+    return call.address.ends_with("change_nickname") ? HttpReply::Make(200, R"({"result":-4})") : HttpReply();
+  };
+  auto network = std::exchange(root.HttpRequest->Transport, std::move(curt));
+  create("Wanderlust");
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(100114); }));
+  EXPECT_FALSE(root.UserData->BaseCustomSet);
+  root.HttpRequest->Transport = std::move(network);
 
   create("Wanderlust");
   ASSERT_TRUE(BootedGame::RunUntil([&] { return root.UserData->BaseCustomSet; }));

@@ -165,14 +165,18 @@ void FirstCustomizePopup::Create() {
     return Finish();
   }
   // The one free change of name stays unused.
-  root.HttpRequest->ChangeNickname(name, [self = Ref<FirstCustomizePopup>(this)](bool ok, const std::string& message) {
-    if (!self) return;
-    // Without a word from the server, the name that it gave the account stands.
-    if (ok || message.empty()) return self->Finish();
+  const Ref<FirstCustomizePopup> self = this;
+  const auto finish = [self] {
+    if (self) self->Finish();
+  };
+  const auto answer = [self, finish](bool ok, const std::string& message) {
+    if (ok || !self) return finish();
     self->isCreating = false;
     self->ConfirmPopup->Hide();
     self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? Texts::NameTaken : BadNameText));
-  });
+  };
+  // Nobody is kept out of the game for the sake of a name: without an answer, the one that the server gave stands.
+  root.HttpRequest->ChangeNickname(name, answer, finish);
 }
 
 void FirstCustomizePopup::Finish() {
