@@ -75,6 +75,8 @@ void GuildDonationPopup::AskToDonate() {
 }
 
 void GuildDonationPopup::RequestUpdateGuildExp() {
+  // He may have been expelled while the window was open.
+  if (!Membership::Require()) return Close();
   Root::Instance()->HttpRequest->UpdateGuildExp(
       Membership::Guild().id, ExpPerDonation, [this, price = CurrentPrice()](bool ok, int exp) {
         if (!ok) return Toast(Texts::TryAgain);

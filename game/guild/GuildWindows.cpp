@@ -9,6 +9,7 @@
 #include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
 #include "game/ui/Messages.h"
@@ -77,16 +78,24 @@ void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
   const Root& root = *Root::Instance();
   if (!MayEnterRaid(&RemoteData::GuildDungeonLock)) return;
   DeactivateAllGuildPopup();
-  root.HttpRequest->GetGuildDungeonInfo(root.GuildInfo->MyGuildData->id,
-                                        [this, loadFromDungeon](int result, int dayOfWeek, int level, double hp) {
-                                          if (result != 0) return;
-                                          object->Show();
-                                          GuildDungeonPopup->BossHP = hp;
-                                          GuildDungeonPopup->LoadFromDungeon = loadFromDungeon;
-                                          GuildDungeonPopup->BossLevel = level;
-                                          GuildDungeonPopup->DOW = dayOfWeek;
-                                          Open(GuildDungeonPopup);
-                                        });
+  const Ref<Village> map = Village::Instance();
+  const auto open = [this, map, wasOnMap = bool(map), loadFromDungeon](int result, int dayOfWeek, int level,
+                                                                       double hp) {
+    if (result != 0) {
+      Membership::TakeReply(result, {});
+      Membership::Require();
+      return;
+    }
+    // No veil covers this wait: the player may have left the map.
+    if (wasOnMap && (!map || Root::Instance()->IsLoadingStage)) return;
+    object->Show();
+    GuildDungeonPopup->BossHP = hp;
+    GuildDungeonPopup->LoadFromDungeon = loadFromDungeon;
+    GuildDungeonPopup->BossLevel = level;
+    GuildDungeonPopup->DOW = dayOfWeek;
+    Open(GuildDungeonPopup);
+  };
+  root.HttpRequest->GetGuildDungeonInfo(root.GuildInfo->MyGuildData->id, open);
 }
 void ContentUI::DeactivateGuildDungeonPopup() {
   Close(GuildDungeonPopup, Container::Hide);

@@ -11,6 +11,7 @@ inline constexpr int MAINTENANCE = -15;
 inline constexpr int BLOCKED_USER = -108;
 inline constexpr int BLOCKED_WARNING = -109;
 inline constexpr int REFUND_WARNING = -110;
+inline constexpr int NOT_IN_GUILD = -202;
 inline constexpr int UNKNOWN = -9999;
 }  // namespace ServerErrorCode
 

@@ -61,10 +61,16 @@ void WriteGuildList(Call& call, const std::string& condition, const Values&... v
   call.data.EndList().EndObject();
 }
 
+// 0 is nobody's guild.
+Membership RequireMember(const Call& call, int guild) {
+  const Membership own = MembershipOf(call, call.account);
+  if (guild == 0 || own.guild != guild) throw Refusal{Refusal::NotInGuild, "Not a member of this guild"};
+  return own;
+}
+
 void ShowOwn(Call& call) {
   const int guild = call.Number<int>("guild_id");
-  if (guild == 0 || MembershipOf(call, call.account).guild != guild)
-    throw Refusal{Refusal::NotInGuild, "Not a member of this guild"};
+  RequireMember(call, guild);
   call.data.BeginObject();
   WriteGuild(call, guild);
   call.data.EndObject();
@@ -109,9 +115,7 @@ void Join(Call& call) {
 }
 
 void Leave(Call& call) {
-  const Membership own = MembershipOf(call, call.account);
-  if (own.guild == 0 || own.guild != call.Number<int>("guild_id"))
-    throw Refusal{Refusal::NotInGuild, "Not a member of this guild"};
+  const Membership own = RequireMember(call, call.Number<int>("guild_id"));
   const int members = call.database.SelectValue<int>("SELECT COUNT(*) FROM accounts WHERE guild_id = ?", own.guild);
   if (own.type == Master && members > 1)
     throw Refusal{Refusal::MasterCannotLeave, "The master must hand over the guild first"};
@@ -147,7 +151,7 @@ void Edit(Call& call) {
 
 void AddExp(Call& call) {
   const int guild = call.Number<int>("guild_id"), exp = call.Number<int>("exp");
-  if (MembershipOf(call, call.account).guild != guild) throw Refusal{Refusal::NotInGuild, "Not a member of this guild"};
+  RequireMember(call, guild);
   if (exp < 0) Call::Refuse("exp");
   call.database.Run("UPDATE guilds SET exp = exp + ? WHERE id = ?", exp, guild);
   call.database.Run("UPDATE accounts SET guild_point = guild_point + ? WHERE id = ?", exp, call.account);

@@ -221,6 +221,7 @@ TEST_F(GameServerTest, RunsGuilds) {
 
   bob.Ask("/guild/withdraw", ann);
   EXPECT_EQ(client.Result("/guild/info", own), -202);
+  EXPECT_EQ(client.Result("/guild/update_exp", R"({"guild_id":0,"exp":10})"), -202);
   bob.Ask("/guild/leave", own);
   EXPECT_EQ(client.Ask("/guild/search", R"({"name":"night"})")["guilds"].Items().size(), 0u);
 }

@@ -29,16 +29,16 @@ namespace {
 
 constexpr int ToTownText = 100072, BackToTownText = 100089, ToGuildText = 100074, WalkUpHint = 100133;
 
-void TakeGuild(int result, Held<GuildData> guild) {
-  Root& root = *Root::Instance();
-  root.HUD->SetGuildProfile(Membership::TakeReply(result, guild));
-}
-
 void LoadGuildProfile(Root& root) {
-  if (const int id = root.GuildInfo->MyGuildData->id)
-    root.HttpRequest->LoadMyGuildInfo(id, TakeGuild);
-  else
-    root.HUD->SetGuildProfile(nullptr);
+  const int id = root.GuildInfo->MyGuildData->id;
+  root.HUD->SetGuildProfile(id ? root.GuildInfo->MyGuildData.Get() : nullptr);
+  if (id == 0) return;
+  root.HttpRequest->LoadMyGuildInfo(id, [&root, id](int result, Held<GuildData> guild) {
+    // The player may have left the guild while the answer was under way, or the map.
+    if (Membership::Guild().id != id) return;
+    const GuildData* loaded = Membership::TakeReply(result, guild);
+    if (root.HUD->GuildProfile->IsShown()) root.HUD->SetGuildProfile(loaded);
+  });
 }
 
 void ShowTown(Root&) {

@@ -1,5 +1,6 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GameLog.h"
 #include "game/net/requests/GuildData.h"
@@ -56,6 +57,7 @@ void HttpRequest::CreateGuild(std::string name, int flag, int emblem,
                               std::function<void(bool ok, int result, Held<GuildData> guild)> callback) {
   Send({.path = "/guild/create",
         .body = Json::MakeObject({{"name", name}, {"flag", flag}, {"emblem", emblem}}).Write(),
+        .showLoading = true,
         .IsComplete = [](const Json& data) { return Has("guild")(data) && HasToken(data); },
         .OnData =
             [this, callback](const Json& data) {
@@ -69,6 +71,7 @@ void HttpRequest::CreateGuild(std::string name, int flag, int emblem,
 void HttpRequest::JoinGuild(int guildID, std::function<void(bool ok, int result, int guildID)> callback) {
   Send({.path = "/guild/join",
         .body = GuildBody(guildID),
+        .showLoading = true,
         .IsComplete = HasToken,
         .OnData =
             [this, guildID, callback](const Json& data) {
@@ -82,6 +85,7 @@ void HttpRequest::JoinGuild(int guildID, std::function<void(bool ok, int result,
 void HttpRequest::LeaveGuild(int guildID, std::function<void(int result)> callback) {
   Send({.path = "/guild/leave",
         .body = GuildBody(guildID),
+        .showLoading = true,
         .IsComplete = HasToken,
         .OnData =
             [this, callback](const Json& data) {
@@ -94,6 +98,7 @@ void HttpRequest::LeaveGuild(int guildID, std::function<void(int result)> callba
 void HttpRequest::DelegateGuildMaster(int guildID, int guildMemberID, std::function<void()> callback) {
   Send({.path = "/guild/delegate",
         .body = GuildBody(guildID, {{"target_account_id", guildMemberID}}),
+        .showLoading = true,
         .OnDone = callback,
         .OnRefusal = Ignore});
 }
@@ -101,6 +106,7 @@ void HttpRequest::DelegateGuildMaster(int guildID, int guildMemberID, std::funct
 void HttpRequest::WithdrawGuildMember(int guildID, int guildMemberID, std::function<void(int result)> callback) {
   Send({.path = "/guild/withdraw",
         .body = GuildBody(guildID, {{"target_account_id", guildMemberID}}),
+        .showLoading = true,
         .OnDone = [callback] { Answer(callback, 0); },
         .OnRefusal = [callback](int result, const Json&) { Answer(callback, result); }});
 }
@@ -113,7 +119,11 @@ void HttpRequest::SearchGuild(std::string guildName, std::function<void(bool ok,
 }
 
 void HttpRequest::EditGuild(int guildID, int flag, int emblem, std::string notice, Success callback) {
-  SendAndTell("/guild/edit", GuildBody(guildID, {{"flag", flag}, {"emblem", emblem}, {"notice", notice}}), callback);
+  Send({.path = "/guild/edit",
+        .body = GuildBody(guildID, {{"flag", flag}, {"emblem", emblem}, {"notice", notice}}),
+        .showLoading = true,
+        .OnDone = [callback] { Answer(callback, true); },
+        .OnRefusal = [callback](int, const Json&) { Answer(callback, false); }});
 }
 
 void HttpRequest::UpdateGuildExp(int guildID, int exp, std::function<void(bool ok, int guildExp)> callback) {
@@ -130,10 +140,16 @@ void HttpRequest::GetGuildDungeonInfo(int guildID,
   Send({.path = "/guild/dungeon/info",
         .body = GuildBody(guildID),
         .IsComplete = Has("hp"),
-        .OnData = [callback](const Json& data) {
-          Answer(callback, 0, ServerNumber<int>(data["index"], -1), ServerNumber<int>(data["level"], 0),
-                 ServerNumber<double>(data["hp"], 0));
-        }});
+        .OnData =
+            [callback](const Json& data) {
+              Answer(callback, 0, ServerNumber<int>(data["index"], -1), ServerNumber<int>(data["level"], 0),
+                     ServerNumber<double>(data["hp"], 0));
+            },
+        .OnRefusal =
+            [this, callback](int result, const Json& reply) {
+              if (result != ServerErrorCode::NOT_IN_GUILD) return DoErrorRoutine(result, reply);
+              Answer(callback, result, -1, 0, 0.0);
+            }});
 }
 
 void HttpRequest::UpdateGuildDungeonDamage(double damage, int guildID, Success callback) {

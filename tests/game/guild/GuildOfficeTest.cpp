@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "game/guild/GuildDonationPopup.h"
+#include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildHeader.h"
 #include "game/guild/GuildMemberAnimation.h"
 #include "game/guild/GuildOfficePopup.h"
@@ -21,6 +22,7 @@
 #include "game/guild/office/MyGuildInfo.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/coins/CoinShopItem.h"
+#include "game/state/SaveManager.h"
 #include "game/town/village/VillageNPC.h"
 #include "server/TestControl.h"
 #include "tests/game/guild/GuildTest.h"
@@ -153,6 +155,38 @@ TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   const std::pair<int, int> refusals[] = {{-4, 102034},   {-20, 102034}, {-201, 102011}, {-203, 102011},
                                           {-205, 102039}, {-208, 70547}, {-999, 102015}};
   for (const auto& [result, text] : refusals) EXPECT_EQ(GuildRefusal::TextOf(result), text) << result;
+}
+
+TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {
+  Boot("ready-hour");
+  Run(GuildPlay::VisitAsMember(WildGeese));
+  const auto leave = [] {
+    Root::Instance()->LoadStage(false, false);
+    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+    Wait(6);
+  };
+  game.Server.Control().Add({.path = "/guild/dungeon/info", .times = 3, .cut = Fault::Cut::Request});
+  Map().GuildDungeonBtn->Press();
+  leave();
+  EXPECT_FALSE(IsOpen(Content().GuildDungeonPopup));
+
+  game.Server.Control().Add({.path = "/guild/info", .times = 4, .cut = Fault::Cut::Request});
+  Run(GuildPlay::Visit());
+  EXPECT_TRUE(Root::Instance()->HUD->GuildProfile->IsShown());
+  leave();
+  EXPECT_FALSE(Root::Instance()->HUD->GuildProfile->IsShown());
+}
+
+TEST_F(GuildOfficeTest, TheDungeonTellsAnExpelledMemberAndThePlayGoesOn) {
+  Boot("ready-hour");
+  Run(GuildPlay::VisitAsMember(WildGeese));
+  Root::Instance()->HttpRequest->LeaveGuild(WildGeese, {});
+  Wait(1);
+  Press(Map().GuildDungeonBtn);
+  Wait(1);
+  EXPECT_TRUE(Onlooker::Reads(102019));
+  EXPECT_FALSE(Membership::HasGuild());
+  EXPECT_TRUE(User().DataInit && BootedGame::IsIn("Village"));
 }
 
 TEST_F(GuildOfficeTest, AnExpulsionLearntAtTheStartEndsTheMembership) {

@@ -101,13 +101,14 @@ TEST_F(LocalServerTest, JoinsAGuildAndMeetsItsMembers) {
   EXPECT_GT(master.HeroSkillDic.at(master.HeroSkillList.at(0)).LV, 0);
   EXPECT_THAT(master.CostumeDic, SizeIs(7));
 
-  // What only the master may do.
+  // What only the master may do. The veil keeps him from asking twice.
+  Taken();
   http->EditGuild(id, 1, 1, "Mine", [&](bool ok) { trace += ok ? "edited " : "not edited "; });
   Settle();
   http->WithdrawGuildMember(id, master.AccountID, [&](int result) { trace += std::to_string(result); });
   http->DelegateGuildMaster(id, master.AccountID, [] { FAIL(); });
   Settle();
-  EXPECT_EQ(Taken(), "not edited -208");
+  EXPECT_EQ(Taken(), "veil not edited bare veil -208bare ");
 
   double health[2] = {};
   http->GetGuildDungeonInfo(id, [&](int, int, int, double hp) { health[0] = hp; });
