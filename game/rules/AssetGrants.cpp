@@ -59,6 +59,18 @@ void FillFund(Root& root, Item asset, std::int64_t spent) {
   if (asset == Item::DragonFruit) root.AddDragonFruitFundExp(int(spent));
 }
 
+// The server knows what they pay for: a guild, a fight for a rank.
+bool IsSavedAtOnce(Item asset) {
+  switch (asset) {
+    case Item::Dia:
+    case Item::PVPTicket:
+    case Item::WorldBossTicket:
+    case Item::GuildDungeonTicket:
+    case Item::GuildBossTicket: return true;
+    default: return false;
+  }
+}
+
 void RefreshNotices(Root& root, Item asset, bool log) {
   HUD& hud = *root.HUD;
   switch (asset) {
@@ -126,6 +138,7 @@ bool Root::ChangeAsset(Item asset, Amount& balance, const Event<Amount>& onChang
   onChange(after);
   OnAssetChange(asset, double(after) - double(before), contents);
   if (isSpent) FillFund(*this, asset, ToInt64(-add));
+  if (isSpent && IsSavedAtOnce(asset)) SaveManager::SaveSoon();
   RefreshNotices(*this, asset, log);
   if (!log || asset == Item::RuneTicket) return true;
   if constexpr (std::is_floating_point_v<Amount>)

@@ -38,6 +38,18 @@ void SaveManager::Save(bool isSync) {
   SaveDatas(isSync);
 }
 
+void SaveManager::SaveSoon() {
+  const Root* root = PlayedRoot();
+  if (!root || !root->SaveManger || !IsLoaded(*root)) return;
+  SaveManager& saves = *root->SaveManger;
+  if (saves.soon.IsDone()) saves.soon = saves.StartRoutine(saves.SaveAtEndOfFrame());
+}
+
+Routine SaveManager::SaveAtEndOfFrame() {
+  co_await EndOfFrame{};
+  if (ChangedDataTypes.Now() != savedUpTo) Save();
+}
+
 void SaveManager::SaveAccount() {
   const Root& root = *Root::Instance();
   if (!root.UserData || !root.UserData->AccountInfoInit || root.UserData->SaveAccountData()) return;
@@ -53,6 +65,7 @@ void SaveManager::SaveAsset(bool isSync) {
 }
 
 void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {
+  savedUpTo = ChangedDataTypes.Now();
   const auto accepted = [this, moment = ChangedDataTypes.Now(), topics = ChangedDataTypes.List(),
                          state = Root::Instance()->UserData, callback = std::move(callback)] {
     if (!topics.empty()) SavedTopics(*state).RememberUploaded(topics);
@@ -71,6 +84,7 @@ void SaveManager::SaveLocally() {
   bool allWritten = true;
   for (const DataType type : ChangedDataTypes.List()) allWritten &= state.SaveLocalData(type);
   if (allWritten) ClearChangedDataTypes();
+  savedUpTo = ChangedDataTypes.Now();
 }
 
 }  // namespace kestrune

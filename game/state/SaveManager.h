@@ -92,6 +92,9 @@ class SaveManager : public Component {
 
   // Saves what changed; the caller is held until it has been sent when it must be done now.
   void Save(bool isSync = false);
+  // Saves at the end of the frame, once for all that ask, unless another save has brought everything by then. For deeds
+  // of which somebody else knows: a kill must not undo the player's part alone.
+  static void SaveSoon();
   // Tells the player, once, when the account file cannot be written: a guest would be lost at the next start.
   void SaveAccount();
   void SaveAsset(bool isSync);
@@ -100,7 +103,11 @@ class SaveManager : public Component {
 
  private:
   void SaveLocally();
+  Routine SaveAtEndOfFrame();
 
+  // The last change that a save has been asked to bring.
+  std::uint64_t savedUpTo = 0;
+  RoutineHandle soon;
   bool hasWarnedOfAccount = false;
 };
 
