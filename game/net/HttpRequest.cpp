@@ -166,6 +166,8 @@ Routine HttpRequest::Run(ServerCall call) {
   if (call.OnUnreachable) {
     call.OnUnreachable();
   } else if (!call.dispensable) {
+    // A screen may have put up the veil for the reply, and under it no key reaches the message.
+    Dialogs->ShowLoading(false);
     Dialogs->ShowMessage(100117, [this] { Dialogs->Quit(); });
   }
 }

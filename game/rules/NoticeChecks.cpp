@@ -24,6 +24,7 @@
 #include "game/data/records/TrainingData.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/OpenClaim.h"
 #include "game/rules/CostumeSets.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/PromotionMissions.h"
@@ -334,12 +335,16 @@ bool Root::CanGetTotalSpendReward() const {
 }
 
 bool Root::IsIAPAssetInMail(int asset) const {
-  return std::ranges::any_of(Mail->MailDatas, [asset](const MailData& mail) {
+  const auto bringsIt = [asset](const MailData& mail) {
     return mail.PurchaseID != 0 && std::ranges::any_of(mail.Reward, [asset](const auto& reward) {
              const auto key = reward.find("index");
              return key != reward.end() && key->second == asset;
            });
-  });
+  };
+  if (std::ranges::any_of(Mail->MailDatas, bringsIt)) return true;
+  // The server lists no mail any more whose claim got no answer.
+  const auto claim = OpenClaim::Load();
+  return claim && std::ranges::any_of(claim->Mails, bringsIt);
 }
 
 }  // namespace kestrune

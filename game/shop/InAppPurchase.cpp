@@ -72,6 +72,7 @@ void InAppPurchase::InitializePurchasing() {
   iapData = nullptr;
   purchased = {};
   awaited.clear();
+  restored.clear();
   if (IsInitialized()) return;
 
   std::vector<StoreProduct> products;
@@ -195,14 +196,20 @@ void InAppPurchase::ProcessPurchase(const StorePurchase& purchase) {
     return SaveAndConfirm(purchase);
 
   UpdateBoughtData(row);
-  if (root.HUD->InitialPopupLoad)
-    Announce(purchase.product);
-  else
-    PurchaseRestored = true;
-  if (iapData && (iapData->Google_PID == purchase.product || iapData->Apple_PID == purchase.product)) {
-    awaited.insert(iapData->ItemList.begin(), iapData->ItemList.end());
+  if (row) awaited.insert(row->ItemList.begin(), row->ItemList.end());
+  if (!root.HUD->InitialPopupLoad) return restored.push_back(purchase);
+  Announce(purchase.product);
+  if (iapData && (iapData->Google_PID == purchase.product || iapData->Apple_PID == purchase.product))
     EndPurchase().Run();
-  }
+  Settle(purchase);
+}
+
+void InAppPurchase::SettleRestored() {
+  PurchaseRestored |= !restored.empty();
+  for (const StorePurchase& purchase : std::exchange(restored, {})) Settle(purchase);
+}
+
+void InAppPurchase::Settle(const StorePurchase& purchase) const {
   if (const StoreProduct* product = FindProduct(purchase.product)) AddTotalSpendPoint(product->price);
   SaveAndConfirm(purchase);
 }

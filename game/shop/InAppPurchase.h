@@ -19,7 +19,7 @@ class InAppPurchase : public Component {
   CONTENT(InAppPurchase);
 
  public:
-  // Earlier purchases were delivered again while the game started.
+  // Earlier purchases were delivered again while the game started, and the player does not know it yet.
   bool PurchaseRestored = false;
   // That of the store's first product.
   std::string currencyCode;
@@ -44,6 +44,9 @@ class InAppPurchase : public Component {
   // The same with the order and the payment reported to analytics, as every selling screen does.
   void Order(const IAPData& product, Action buyDone);
 
+  // Ends those that were delivered while the game started, once it is known for which event their prices count.
+  void SettleRestored();
+
   // The asset has been paid for and not been claimed yet, even if the mailbox does not show it so far.
   bool IsAwaited(int asset) const;
   void NoteArrival(int asset) { awaited.erase(asset); }
@@ -62,6 +65,7 @@ class InAppPurchase : public Component {
   void OnInitialized(std::vector<StoreProduct> products);
   void OnRecordOpened(bool ok, std::string uniqueId, std::string purchaseToken);
   void ProcessPurchase(const StorePurchase& purchase);
+  void Settle(const StorePurchase& purchase) const;
   void Announce(const std::string& productId) const;
   void OnPurchaseFailed(const std::string& productId, const std::string& reason);
   Action EndPurchase();
@@ -73,6 +77,7 @@ class InAppPurchase : public Component {
   // The store may deliver a purchase again before it has been confirmed.
   std::set<std::string> countedTransactions;
   std::set<int> awaited;
+  std::vector<StorePurchase> restored;
 };
 
 }  // namespace kestrune

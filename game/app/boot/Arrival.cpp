@@ -55,6 +55,7 @@ void LoadGuild() {
 }
 
 void ShowPurchaseRestored() {
+  Root::Instance()->InApp->PurchaseRestored = false;
   Toast(PurchaseRestoredText);
 }
 
@@ -83,6 +84,7 @@ void Arrival::Prepare() {
   root.RemoteData->SetCurrentConsumeEvent();
   root.RemoteData->SetCurrentTotalSpendEvent();
   EventRollovers::AtLogin();
+  root.InApp->SettleRestored();
 }
 
 bool Arrival::IsReturning() {

@@ -105,7 +105,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   Steps(115);
   EXPECT_EQ(transport->Calls.size(), 10u);
   EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
-  EXPECT_EQ(Taken(), "100117 quit ");
+  EXPECT_EQ(Taken(), "bare 100117 quit ");
 
   // Nobody waits for these.
   http->UpdateMyRank("stage", 127, nullptr);

@@ -107,11 +107,14 @@ TEST_F(InAppPurchaseTest, NoFailureCountsOrLeavesTheVeilUp) {
 
 TEST_F(InAppPurchaseTest, APendingPurchaseIsCountedOnceAndConfirmedOnlyWhenSaved) {
   root->HUD->InitialPopupLoad = false;
-  RunTotalSpendEvent();
   store.Pending = {{"a", "pack_45", ""}, {"b", "retired", ""}};
   shop.InitializePurchasing();
   Tasks::Pump();
   EXPECT_EQ(store.Pending.size(), 2u);
+  EXPECT_TRUE(shop.IsAwaited(root->GameData->GetTableDataByID<IAPData>(45)->ItemList[0]));
+  // The start has come so far that the event is known.
+  RunTotalSpendEvent();
+  shop.SettleRestored();
   shop.RestorePurchases();
   Run();
   EXPECT_THAT(store.Pending, IsEmpty());
