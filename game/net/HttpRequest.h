@@ -90,6 +90,7 @@ class HttpRequest : public Component {
                std::function<void()> callback = {});
 
   // --- Ranks and other players. Scores and teams that do not get through are dropped: the next report brings them.
+  // Those of the arena and the tower are kept, and sent again before their list is asked for.
   void UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action);
   // Each reports a score together with the team that stands beside it.
   void UpdatePVPRank(double score, std::function<void(int rank, int league)> action);

@@ -156,19 +156,15 @@ bool CountsForSeason() {
 
 void WinArena() {
   const Root& root = *Root::Instance();
-  if (!CountsForSeason()) {
-    root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
-    return Overlay().ActivateWin(PayArenaBattle, 0);
-  }
+  root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
+  if (!CountsForSeason()) return Overlay().ActivateWin(PayArenaBattle, 0);
   const int points = Stage().GetPVPWinPoint();
   const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
-  root.HttpRequest->UpdatePVPRank(me.Score + points,
-                                  [former = me.MyLeague, opponent = root.PVPEnemyData](int, int league) {
-                                    const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
-                                    lobby->DownGradeLeague |= league < former;
-                                    lobby->UpgradeLeague |= league > former;
-                                    Root::Instance()->UserData->AddPVPRecord(*opponent, true);
-                                  });
+  root.HttpRequest->UpdatePVPRank(me.Score + points, [former = me.MyLeague](int, int league) {
+    const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
+    lobby->DownGradeLeague |= league < former;
+    lobby->UpgradeLeague |= league > former;
+  });
   Overlay().ActivateWin(PayArenaBattle, points);
 }
 

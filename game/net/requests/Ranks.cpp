@@ -3,31 +3,50 @@
 #include "game/app/services/AnalyticsManager.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenReport.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/Period.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
+namespace {
+
+std::string MakeBody(const std::string& type, double score) {
+  return Json::MakeObject({{"type", type}, {"score", double(ToInt64(score))}}).Write();
+}
+
+// Its score must not be lost on the way: nothing else will report it.
+void KeepReport(const std::string& type, double score) {
+  OpenReport{score, Root::Instance()->TimeManager->NowTime}.Save(type);
+}
+
+}  // namespace
 
 void HttpRequest::UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action) {
   if (!IsRanked()) return;
   const Held<Ranking>& lists = Root::Instance()->Ranking;
   if (type == "herowar" && lists) lists->PVPRankInfo.myData->Score = score;
   Send({.path = "/ranking/update",
-        .body = Json::MakeObject({{"type", type}, {"score", double(ToInt64(score))}}).Write(),
+        .body = MakeBody(type, score),
         .dispensable = true,
         .IsComplete = Has("my_rank"),
-        .OnData = [type, action](const Json& data) {
-          const int rank = ServerNumber<int>(data["my_rank"], -1);
-          if (AnalyticsManager* analytics = AnalyticsManager::Instance(); analytics && type == "stage")
-            analytics->UserSet("current_stage_rank", rank + std::int64_t{1});
-          Answer(action, rank, ServerNumber<int>(data["my_league"], 0));
-        }});
+        .OnData =
+            [type, score, action](const Json& data) {
+              OpenReport{score}.Forget(type);
+              const int rank = ServerNumber<int>(data["my_rank"], -1);
+              if (AnalyticsManager* analytics = AnalyticsManager::Instance(); analytics && type == "stage")
+                analytics->UserSet("current_stage_rank", rank + std::int64_t{1});
+              Answer(action, rank, ServerNumber<int>(data["my_league"], 0));
+            },
+        .OnRefusal = [type, score](int, const Json&) { OpenReport{score}.Forget(type); }});
 }
 
 void HttpRequest::UpdatePVPRank(double score, std::function<void(int rank, int league)> action) {
   if (!IsRanked() || Root::Instance()->IsWeeklyRankResetTime()) return;
   UpdateMyPVPDeck();
+  KeepReport("herowar", score);
   UpdateMyRank("herowar", score, std::move(action));
 }
 
@@ -54,6 +73,7 @@ void HttpRequest::UpdateConsumeEventRank() {
 }
 
 void HttpRequest::UpdateTowerRank(int floor) {
+  if (IsRanked()) KeepReport("infinity_tower", floor);
   UpdateMyRank("infinity_tower", floor, nullptr);
   UpdateTowerDeck();
 }
@@ -63,15 +83,32 @@ void HttpRequest::GetTopRankers(std::string type,
                                                    std::int64_t myScore, int myLeague)>
                                     callback,
                                 bool showLoading) {
-  Send({.path = "/ranking/get/toprankers",
-        .offDefaultChannel = true,
-        .body = Json::MakeObject({{"type", type}}).Write(),
+  const auto load = [=, this] {
+    Send({.path = "/ranking/get/toprankers",
+          .offDefaultChannel = true,
+          .body = Json::MakeObject({{"type", type}}).Write(),
+          .showLoading = showLoading,
+          .IsComplete = Has("top_rankers"),
+          .OnData = [callback](const Json& data) {
+            Answer(callback, data["top_rankers"], data["top_rankers_per_league"],
+                   ServerNumber<int>(data["my_rank"], -1), ServerNumber<std::int64_t>(data["my_score"], 0),
+                   ServerNumber<int>(data["my_league"], 0));
+          }});
+  };
+  const auto open = IsRanked() ? OpenReport::Load(type) : std::nullopt;
+  if (open && !IsThisWeek(open->FoughtAt)) open->Forget(type);
+  if (!open || !IsThisWeek(open->FoughtAt)) return load();
+  // The list shall know the last fight.
+  const auto answered = [type, open, load] {
+    open->Forget(type);
+    load();
+  };
+  Send({.path = "/ranking/update",
+        .body = MakeBody(type, open->Score),
         .showLoading = showLoading,
-        .IsComplete = Has("top_rankers"),
-        .OnData = [callback](const Json& data) {
-          Answer(callback, data["top_rankers"], data["top_rankers_per_league"], ServerNumber<int>(data["my_rank"], -1),
-                 ServerNumber<std::int64_t>(data["my_score"], 0), ServerNumber<int>(data["my_league"], 0));
-        }});
+        .OnDone = answered,
+        .OnRefusal = [answered](int, const Json&) { answered(); },
+        .OnUnreachable = load});
 }
 
 void HttpRequest::GetEnemies(std::string type, std::function<void(const Json& enemies)> callback) {

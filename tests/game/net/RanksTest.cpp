@@ -195,6 +195,28 @@ TEST_F(RanksTest, ReportsOnlyWhereAndWhenRanksAreOpen) {
   EXPECT_EQ(Taken(), "") << "a refused team does not end the game";
 }
 
+TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek) {
+  const auto lose = [&](int floor) {
+    server.Control().Add({.path = "/ranking/update", .times = 5, .httpStatus = 503});
+    http->UpdateTowerRank(floor);
+    Settle();
+    Received("/ranking/update");
+  };
+  const auto ask = [&] {
+    std::int64_t score = -1;
+    http->GetTopRankers(
+        "infinity_tower", [&](const Json&, const Json&, int, std::int64_t myScore, int) { score = myScore; }, false);
+    Settle();
+    return std::pair(Received("/ranking/update").size(), score);
+  };
+  lose(7);
+  EXPECT_EQ(ask(), std::pair(1ul, 7l));
+  EXPECT_EQ(ask(), std::pair(0ul, 7l));
+  lose(9);
+  root->TimeManager->NowTime += 7 * 86400;
+  EXPECT_EQ(ask(), std::pair(0ul, 7l));
+}
+
 TEST_F(RanksTest, TakesWhatOtherGamesSendWithCare) {
   const Log::Capture quiet{[](Log::Level, std::string_view) {}};
   StageRankData player;
