@@ -55,7 +55,10 @@ bool ShrinksTooMuch(Label& label, Vec2 room) {
   smallest.SetStyle(style);
   smallest.SetText(label.Text());
   if (smallest.Overhang(room) > AllowedOverhang) return true;
+  // Lines of Thai, Chinese and Japanese break inside what stands between two spaces.
+  const auto needsNoSpaces = [](char part) { return std::uint8_t(part) >= 0xE0 && std::uint8_t(part) != 0xE1; };
   const auto leaves = [&](const auto& word) {
+    if (std::ranges::any_of(word, needsNoSpaces)) return false;
     smallest.SetText({word.begin(), word.end()});
     return smallest.PreferredSize().x > room.x * AllowedOverhang;
   };
@@ -105,7 +108,7 @@ class Inspection {
     if (label.Markup && HasGap(label.Text())) Add(*label.object, fmt::format("has a gap: \"{}\"", label.Text()));
     if (label.Fit != TextFit::Overflow && label.Layout().Overhang(rect.Size()) > AllowedOverhang)
       Add(*label.object, fmt::format("leaves its box: \"{}\"", label.Text()));
-    if (ShrinksTooMuch(label, rect.Size()))
+    else if (ShrinksTooMuch(label, rect.Size()))
       Add(*label.object, fmt::format("is too small to be read: \"{}\"", label.Text()));
   }
 

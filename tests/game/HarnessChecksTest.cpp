@@ -65,6 +65,9 @@ TEST_F(HarnessChecksTest, FaultsOfALayoutAreFound) {
   EXPECT_THAT(FaultsOf(R"({"size": [200, 40], "Label": "Fits"})"), IsEmpty());
   EXPECT_THAT(FaultsOf(R"({"size": [60, 20], "Label": "Far too many words for so small a box"})"),
               ElementsAre(HasSubstr("leaves its box")));
+  EXPECT_THAT(FaultsOf(R"({"size": [92, 40], "Label": {"Text": "Ten letters", "Fit": "Shrink"}})"), IsEmpty());
+  EXPECT_THAT(FaultsOf(R"({"size": [70, 40], "Label": {"Text": "Ten letters", "Fit": "Shrink"}})"),
+              ElementsAre(HasSubstr("too small to be read")));
   EXPECT_THAT(FaultsOf(R"({"size": [200, 40], "Label": "Level {0}"})"), ElementsAre(HasSubstr("has a gap")));
   EXPECT_THAT(FaultsOf(R"({"use": "Block/Button", "at": [380, 0]})"), testing::Contains(HasSubstr("off the screen")));
   EXPECT_THAT(FaultsOf(R"({"use": "Block/Button"})"), ElementsAre(HasSubstr("does nothing")));
