@@ -57,7 +57,7 @@ void PVPEnemyItem::CheckWait() {
 
 void PVPEnemyItem::StartBattle() {
   Root& root = *Root::Instance();
-  if (!BattleBtn->Interactable || root.IsLoadingStage || !ContentUI::Instance().PVPUI->MayFight()) return;
+  if (!BattleBtn->Interactable || !ContentUI::Instance().PVPUI->MayFight()) return;
   if (!root.AddPVPTicket(-1, Contents::PVP_BATTLE)) return ShowItemInfo(Item::PVPTicket);
   root.AddDailyQuestProgress(DailyQuestType::ArenaPlay, 1);
   root.AddWeeklyQuestProgress(WeeklyQuestType::ArenaPlay, 1);

@@ -29,7 +29,7 @@ void GuildBossPopup::BindButtons() {
 
 void GuildBossPopup::StartFight() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage || !MayFight()) return;
+  if (!MayFight()) return;
   if (!root.AddGuildBossTicket(-1, Contents::GUILD_BOSS)) return ShowItemInfo(Item::GuildBossTicket);
   Membership::RefreshNotices();
   root.LoadGuildBoss();

@@ -5,8 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/Texts.h"
-#include "game/battle/stage/StageManager.h"
+#include "game/app/places/SetOut.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -22,7 +21,7 @@ REGISTER(DungeonInfoPopup);
 
 namespace {
 
-constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017, FightFirstText = 100539;
+constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017;
 
 }  // namespace
 
@@ -79,10 +78,7 @@ void DungeonInfoPopup::CheckTicket() {
 // The ticket is spent only when the fight is won.
 void DungeonInfoPopup::Play() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return Toast(Texts::OneMoment);
-  // Shortcuts lead here from inside a dungeon, whose fight and reward go by the root's dungeon and level.
-  if (const StageManager* stage = StageManager::Instance(); stage && stage->IsDungeon) return Toast(FightFirstText);
-  if (Dungeon(dungeonIdx).Tickets() <= 0) return;
+  if (!MaySetOut() || Dungeon(dungeonIdx).Tickets() <= 0) return;
   ClosePopup();
   object->GetInParents<DungeonListPopup>()->BackButtonAction = {};
   root.HUD->StageUI->DeactivateBossHealthUI();
@@ -90,6 +86,7 @@ void DungeonInfoPopup::Play() {
 }
 
 void DungeonInfoPopup::AskToSweep() {
+  if (!IsFreeToFight()) return;
   if (Dungeon(dungeonIdx).OpenLevel() < 2) return Toast(NothingClearedText);
   if (Dungeon(dungeonIdx).Tickets() > 0) Confirm(Localized(SweepQuestionText), {this, [this] { Sweep(); }});
 }

@@ -2,6 +2,7 @@
 
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/app/places/SetOut.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/Period.h"
 #include "game/rules/TimeManager.h"
@@ -40,7 +41,7 @@ bool RankedLobby::IsCurrent() {
 // What a fight brings while the ranks are being settled could not be posted.
 bool RankedLobby::MayFight() {
   const Root& root = *Root::Instance();
-  if (!IsCurrent()) return false;
+  if (!MaySetOut() || !IsCurrent()) return false;
   if (lasts == Lasts::OneDay ? AreRanksSettling() : TellsOfSettling(root.IsWeeklyRankResetTime())) return false;
   root.Ranking->FightEntry = openedAt;
   return true;

@@ -2,6 +2,7 @@
 
 #include "game/app/Root.h"
 #include "game/app/places/SceneLoadManager.h"
+#include "game/app/places/Steps.h"
 #include "game/app/places/UIFader.h"
 
 namespace kestrune {
@@ -69,6 +70,7 @@ void PlaceChanger::RequestScene(Change change) {
   // A load that fails is still followed by its activation, which counts on touches being back.
   const auto load = [this, change] {
     try {
+      Run({Steps::NewPlace});
       Run(change->load);
     } catch (...) {
       Root::Instance()->EventSystem.SetEnabled(true);

@@ -121,16 +121,20 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
   const PlaceStep panel = isDungeon ? DungeonPanel() : isPrevStage ? Panel("prevLoading", 0) : BattlePanel();
   const PlaceSteps mode =
       isDungeon ? PlaceSteps{DungeonMode, Caption(DungeonLevel, FirstDungeonName + DungeonIdx)} : PlaceSteps{PlayMode};
+  const StageManager* left = StageManager::Instance();
+  const bool staysOnStage = !isDungeon && left && left->IsNormalStage();
   const PlaceStep uncover =
       isDungeon ? Uncover({If(DungeonIdx == GoldDungeon, UnlockJoyStick)}) : UncoverForMessenger(veil);
   PlaceChanger::Of(*this).Begin({
       .scene = "Stage",
       .veil = veil,
       .leave = {SetLoading, Location(isDungeon ? "Dungeon" : "Stage"), LeaveVillage, HideGuildProfile, HideResult,
-                HideJoyStick, DisableInput, panel, If(!isDungeon, ReadMapAhead)},
-      .covered = {CloseDungeonList, If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
-      .load = PlaceSteps{NormalPace} + ClearField() + mode +
-              PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},
+                HideJoyStick, If(!staysOnStage || HUD->IsAllPopupClosed(), DisableInput), panel,
+                If(!isDungeon, ReadMapAhead)},
+      // The window in which the player is while the hero goes on behind it stays as it is.
+      .covered = {If(!staysOnStage, CloseDungeonList), If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
+      .load =
+          ClearField() + mode + PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},
       .activate = {EnableInput, uncover, ClearLoading, ClearChallenge, RunActiveAction, Offers(isDungeon),
                    CheckDragonAuto},
   });

@@ -32,11 +32,7 @@ void Root::LoadNextStageAfterTime() {
 void Root::LoadPlayStageAfterTime(Action dungeonClearAction, float timeCount) {
   if (std::exchange(IsLoadingStage, true)) return;
   const auto change = [this, dungeonClearAction] {
-    OnSceneStageActiveAction = [this, cleared = dungeonClearAction]() mutable {
-      cleared.Run();
-      HUD->IsAutoSkill = HUD->AutoCombat = true;
-      HUD->SetAutoCombatAnim();
-    };
+    OnSceneStageActiveAction = dungeonClearAction;
     LoadStage(false, false);
   };
   if (timeCount > 0)

@@ -76,7 +76,7 @@ void Root::LoadSplash(Action fadeOutAction) {
       .leave =
           {EndDelays, SetLoading, {"SetSplash", setSplash}, HideGuildProfile, {"ReleaseTutorial", releaseTutorial}},
       .covered = {EndDelays, Run("FadeOutAction", std::move(fadeOutAction))},
-      .activate = {NormalPace, ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
+      .activate = {ClearLoading, {"ClearSplash", clearSplash}, Uncover(), Music("SplashBgm")},
       .waitsForOtherLoad = true,
   });
 }

@@ -101,8 +101,7 @@ void Root::LoadVillage(bool loadGuild, Action sceneChangeAction) {
                   PlayMode, showExit, GameUI(true), EmptyPools,
                   loadGuild ? PlaceStep{"LoadGuildProfile", LoadGuildProfile} : HideGuildProfile},
       .load = {EquipmentUI(false), hideQuest, SkillUI(false), ZoomOut, Music(loadGuild ? "GuildBgm" : "TownBgm")},
-      .activate = {NormalPace,
-                   loadGuild ? PlaceStep{"ShowGuild", ShowGuild} : PlaceStep{"ShowTown", ShowTown},
+      .activate = {loadGuild ? PlaceStep{"ShowGuild", ShowGuild} : PlaceStep{"ShowTown", ShowTown},
                    RestoreColor,
                    UnlockJoyStick,
                    Uncover(

@@ -11,6 +11,7 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune::Steps {
@@ -22,6 +23,16 @@ constexpr float JoyStickHeight = -150, MusicPower = 0.8f;
 PlaceStep Run(std::string_view name, Action action) {
   return {name, [action](Root&) mutable { action.Run(); }};
 }
+
+const PlaceStep NewPlace{"NewPlace", [](Root& root) {
+                           root.SetTimeScale(1);
+                           HUD& hud = *root.HUD;
+                           hud.AutoCombat = hud.IsAutoSkill = true;
+                           hud.SetAutoCombatAnim();
+                           hud.StageUI->DeactivateResultUI();
+                           // Its countdown leads to the tower's next floor.
+                           hud.TowerFloorResult->object->Hide();
+                         }};
 
 const PlaceStep SetLoading{"SetLoading", [](Root& root) { root.IsLoadingStage = true; }};
 const PlaceStep ClearLoading{"ClearLoading", [](Root& root) { root.IsLoadingStage = false; }};
@@ -55,7 +66,6 @@ PlaceStep Music(const char* clip) {
 
 const PlaceStep RemoveStageVeil{"RemoveStageVeil", [](Root& root) { root.UIFader->ResetStageFading(); }};
 const PlaceStep StopMusic{"StopMusic", [](Root& root) { root.SFXManager->StopBGM(); }};
-const PlaceStep NormalPace{"NormalPace", [](Root& root) { root.SetTimeScale(1); }};
 const PlaceStep RestoreColor{"RestoreColor", [](Root& root) { root.ResetVolumeColor(); }};
 const PlaceStep ZoomOut{"ZoomOut", [](Root& root) { root.CamController->ZoomOut(); }};
 const PlaceStep ResetCamera{"ResetCamera", [](Root& root) {

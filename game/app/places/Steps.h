@@ -19,6 +19,10 @@ Ref<T> Controller() {
   return World::Get().Find<T>(true);
 }
 
+// The first step in every new scene. What the player or a battle has changed ends with the place: pace, automatic
+// combat and skills, and the windows of results.
+extern const PlaceStep NewPlace;
+
 // --- The root's flags.
 extern const PlaceStep SetLoading, ClearLoading, DisableInput, EnableInput, RunActiveAction, LeaveVillage;
 // Drops the changes that still wait for their time.
@@ -31,7 +35,7 @@ bool RefuseWhileLoading(Root& root);
 PlaceStep Panel(const char* sprite, int caption, bool loadGuild = false);
 PlaceStep Uncover(PlaceSteps arrived = {}, PlaceChange::Veil veil = PlaceChange::Veil::Diagonal);
 PlaceStep Music(const char* clip);
-extern const PlaceStep RemoveStageVeil, StopMusic, NormalPace, RestoreColor, ResetCamera, ZoomOut;
+extern const PlaceStep RemoveStageVeil, StopMusic, RestoreColor, ResetCamera, ZoomOut;
 
 // --- The main screen.
 extern const PlaceStep HideJoyStick, UnlockJoyStick, HideGuildProfile, HideBossUI, HideBossTip, HideTotems, PlayMode;

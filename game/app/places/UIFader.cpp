@@ -83,11 +83,23 @@ void UIFader::Fade(Veil& veil, int fade, float to, float time, std::function<voi
       });
 }
 
+void UIFader::OnFrame() {
+  const bool isSeen = !StageFadeCanvas->IsShown() || Root::Instance()->HUD->IsAllPopupClosed();
+  if (StageTransitionEffect->IsEnabled() == isSeen) return;
+  StageTransitionEffect->SetEnabled(isSeen);
+  FadePanels();
+}
+
 void UIFader::SetFactor(Veil& veil, float factor) {
+  veil.Factor = factor;
+  FadePanels();
+}
+
+void UIFader::FadePanels() {
   // The middle of the screen is covered between these two.
   constexpr float Begun = 0.55f, Covered = 0.85f;
-  veil.Factor = factor;
-  const float most = std::max(TransitionEffect->Factor, StageTransitionEffect->Factor);
+  const float stage = StageTransitionEffect->IsEnabled() ? StageTransitionEffect->Factor : 0;
+  const float most = std::max(TransitionEffect->Factor, stage);
   Panels->Opacity = std::clamp((most - Begun) / (Covered - Begun), 0.0f, 1.0f);
 }
 

@@ -34,6 +34,8 @@ class UIFader : public Component {
   void FadeInStage(Action completeAction, float time);
   // Takes the stage veil away at once.
   void ResetStageFading();
+  // The stage veil hides the battle, not the window in which the player is: it is not drawn while one is open.
+  void OnFrame() override;
 
   // Says what is shown while the screen is covered. The sprite "prevLoading" stands for the way back to the previous
   // stage, which has no bar.
@@ -53,6 +55,7 @@ class UIFader : public Component {
   void Fade(Veil& veil, int fade, float to, float time, std::function<void()> atEnd, Action completeAction);
   Lead& LeadOf(const Veil& veil) { return &veil == TransitionEffect.Get() ? diagonalLead : stageLead; }
   void SetFactor(Veil& veil, float factor);
+  void FadePanels();
 
   Routine FadingTextAnim(std::string text);
   Routine BarAnim();

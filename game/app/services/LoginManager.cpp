@@ -49,6 +49,14 @@ int ChooseChannel() {
   return channels.empty() ? saved : std::min(saved, channels.back().ID);
 }
 
+// A device that was switched off while its account left the default channel has not heard of that.
+void FollowAccount(const std::vector<AccountData>& accounts) {
+  UserData& user = *Root::Instance()->UserData;
+  for (const AccountData& account : accounts)
+    if (std::to_string(account.AccountID) == user.GetAccountInfo(Info::AccountID))
+      user.SetAccountInfo(Info::Channel, std::to_string(account.Channel));
+}
+
 void ShowRefusal(int code) {
   const Root& root = *Root::Instance();
   ServerDialogs& dialogs = *root.HttpRequest->Dialogs;
@@ -82,12 +90,13 @@ void LoginManager::LoginGuest() {
 
 void LoginManager::StartLogin(std::string playerID, std::string loginType, std::string nickname) {
   HttpRequest& http = *Root::Instance()->HttpRequest;
-  http.CheckAccount(playerID, [=, this, &http](bool checked, bool, const std::vector<AccountData>&) {
+  http.CheckAccount(playerID, [=, this, &http](bool checked, bool, const std::vector<AccountData>& accounts) {
     if (!checked) return;
     const int channel = ChooseChannel();
     const std::string chosen = Root::Instance()->UserData->GetAccountInfo(Info::Channel);
     const auto answer = [=, this](bool ok, int code) {
       if (!ok) return ShowRefusal(code);
+      if (channel == DefaultChannel) FollowAccount(accounts);
       if (chosen != std::to_string(channel)) Root::Instance()->UserData->ChosenChannel = chosen;
       Welcome(loginType, channel);
     };

@@ -9,6 +9,7 @@
 #include "game/app/Root.h"
 #include "game/arena/PVPUI.h"
 #include "game/battle/stage/CurrentBattle.h"
+#include "game/battle/stage/StageClose.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Effects.h"
@@ -20,6 +21,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/tower/TowerFloorResult.h"
+#include "game/modes/tower/TowerSeason.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/Ranking.h"
@@ -53,6 +55,14 @@ void SaveChallenge() {
   SaveManager::SetValue(user.IsChallenging, true, Topic::UserInfo);
   SaveManager::SetValue(user.ChallengingStage, user.IsRotatingStage ? StageBossSection : user.CurrentSection,
                         Topic::UserInfo);
+}
+
+// The boss that the challenge stands for has fallen.
+void EndChallenge(int section) {
+  const UserData& user = *Root::Instance()->UserData;
+  if (!user.IsChallenging || user.ChallengingStage != section) return;
+  SaveManager::SetValue(Root::Instance()->UserData->IsChallenging, false, Topic::UserInfo);
+  Overlay().ChallengeStageBtn->Hide();
 }
 
 void FallBackTo(int section) {
@@ -98,29 +108,35 @@ void PostGuildDamage() {
     root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, tellFailure);
 }
 
-void PayGuildBattle(bool wasBoss) {
+// The damage is posted and the rewards are the player's at once; the guild's map only shows them.
+std::vector<ItemData> SettleGuildBattle() {
   Root& root = *Root::Instance();
-  if (wasBoss)
-    ContentUI::Instance().ActivateGuildBossPopup();
-  else
-    ContentUI::Instance().ActivateGuildDungeonPopup(true);
-  ShowRewards(wasBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx));
+  PostGuildDamage();
+  std::vector<ItemData> rewards =
+      Stage().IsGuildBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx);
+  root.SaveManger->Save();
+  return rewards;
 }
 
-void ShowGuildBanner() {
+void ShowGuildBanner(const std::vector<ItemData>& rewards) {
   const StageManager& stage = Stage();
   const int level = !stage.Boss.empty() && stage.Boss[0] ? stage.Boss[0]->CharacterLevel : 1;
-  Overlay().ActivateGuildDungeonClear(level, stage.GuildDungeonDamage, [wasBoss = stage.IsGuildBoss] {
-    Root::Instance()->LoadVillageAfterTime(2, true, [wasBoss] { PayGuildBattle(wasBoss); });
-  });
+  const auto showRewards = [rewards, wasBoss = stage.IsGuildBoss] {
+    if (wasBoss)
+      ContentUI::Instance().ActivateGuildBossPopup();
+    else
+      ContentUI::Instance().ActivateGuildDungeonPopup(true);
+    ShowRewards(rewards);
+  };
+  Overlay().ActivateGuildDungeonClear(level, stage.GuildDungeonDamage,
+                                      [showRewards] { Root::Instance()->LoadVillageAfterTime(2, true, showRewards); });
 }
 
 // Returns what follows the close-up of the boss.
 Action WinGuildDungeon() {
   Outcomes::StopFight();
-  PostGuildDamage();
   Stage().Hero->Invincible = true;
-  return {&Stage(), ShowGuildBanner};
+  return {&Stage(), [rewards = SettleGuildBattle()] { ShowGuildBanner(rewards); }};
 }
 
 void DismissDragonOf(const Ref<Player>& enemyHero) {
@@ -202,6 +218,7 @@ void OnFirstBossDie(Player& boss) {
     if (isFirstResult) CloseUp(boss, WinGuildDungeon());
   } else if (stage.IsNormalStage()) {
     Overlay().StopStageTimer();
+    EndChallenge(MidBossSection);
     CloseUp(boss, SoulScene(boss, true));
   }
 }
@@ -210,9 +227,10 @@ void OnLastBossDie(Player& boss) {
   StageManager& stage = Stage();
   Action followUp;
   if (!stage.IsDungeon) boss.PlayerSection->EndWave();
-  // Only a normal stage has a soul scene: it moves the player's progress on.
   if (stage.IsNormalStage()) {
     if (!WinsNow()) return;
+    EndChallenge(StageBossSection);
+    SettleStage();
     Overlay().StageInfoObj->Show();
     followUp = SoulScene(boss, false);
   }
@@ -319,10 +337,14 @@ void Outcomes::WinTowerFloor() {
   const int floor = Stage().TowerFloor;
   if (floor > root.UserData->BestTowerFloor)
     SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
-  if (root.Ranking->CountsThisWeek()) root.HttpRequest->UpdateTowerRank(floor);
+  if (root.Ranking->CountsThisWeek()) {
+    TowerSeason::RecordWin(floor);
+    root.HttpRequest->UpdateTowerRank(floor);
+  }
   // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
   if (std::exchange(Stage().IsFloorPaid, true)) return;
   if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);
+  root.SaveManger->Save();
 }
 
 void Outcomes::TowerTimeOut() {
@@ -336,8 +358,7 @@ void Outcomes::EndGuildBattle() {
   // Shots that are still in flight must not add to what has been posted.
   for (const Ref<Player>& boss : Stage().Boss)
     if (boss) boss->Invincible = true;
-  ShowGuildBanner();
-  PostGuildDamage();
+  ShowGuildBanner(SettleGuildBattle());
 }
 
 void Outcomes::StopFight() {

@@ -233,16 +233,17 @@ void StageSection::RemoveEnemy(const Player& unit) {
   Crystal->SkeletonAnim()->Queue("idle", true);
 }
 
-bool StageSection::AdvanceAfter(const Player& gone) {
-  return Advance(gone.CData->PlayerType != PlayerType::Object);
+void StageSection::AdvanceAfter(const Player& gone) {
+  Advance(gone.CData->PlayerType != PlayerType::Object);
 }
 
-bool StageSection::Advance(bool mayClear) {
-  if (StageManager::Instance()->CurrentSection() != this) return false;
+void StageSection::Advance(bool mayClear) {
+  StageManager& stage = *StageManager::Instance();
+  if (stage.CurrentSection() != this) return;
   if (ShouldUpdateWave()) SpawnEnemy();
-  if (!mayClear || isCleared || !IsWaveEnded()) return false;
+  if (!mayClear || isCleared || !IsWaveEnded()) return;
   OpenSectionGate();
-  return true;
+  stage.OnSectionCleared();
 }
 
 void StageSection::EndWave() {

@@ -30,19 +30,22 @@ void PayFinalStage() {
               LoadNextStage);
 }
 
+bool IsAtFinalStage() {
+  const Root& root = *Root::Instance();
+  const auto& channels = root.RemoteData->ChannelDatas;
+  const auto channel = std::ranges::find(channels, root.UserData->GetChannel(), &ChannelData::ID);
+  return channel != channels.end() && root.UserData->MaxStage == channel->FinalStage;
+}
+
 // Beyond the channel's last stage the maps take turns.
 void Rotate() {
   Root& root = *Root::Instance();
   UserData& user = *root.UserData;
-  const bool begins = !user.IsRotatingStage;
-  SaveManager::SetValue(user.RotateStage, begins ? 0 : (user.RotateStage + 1) % (root.GetMaxMapIdx() + 1),
+  SaveManager::SetValue(user.RotateStage, user.IsRotatingStage ? (user.RotateStage + 1) % (root.GetMaxMapIdx() + 1) : 0,
                         Topic::UserInfo);
   SaveManager::SetValue(user.IsRotatingStage, true, Topic::UserInfo);
   SaveManager::SetValue(user.IsChallenging, true, Topic::UserInfo);
   SaveManager::SetValue(user.ChallengingStage, 9, Topic::UserInfo);
-  root.SetCurrentSection(0);
-  if (!begins || user.MaxStageRewardGet) return LoadNextStage();
-  ShownContentUI().ActivateFinalStageReward(PayFinalStage);
 }
 
 // Marks the chapters up to that progress as done, and returns the one that has ended just now.
@@ -68,30 +71,34 @@ Routine GoOnWithoutBanner() {
   LoadNextStage();
 }
 
-void MoveOn(int progress) {
-  Root& root = *Root::Instance();
-  SaveManager::SetValue(root.UserData->MaxStageRewardGet, false, Topic::UserInfo);
-  root.SetCurrentStage(root.UserData->CurrentStage + 1);
-  root.SetCurrentSection(0);
-  const NewMapQuestData* chapter = FinishChapters(progress);
-  // A player who is on the way to another place must not be called back by the banner.
-  if (!chapter || root.IsLoadingStage) return LoadNextStage();
-  ShownContentUI().ActivateNewMapEffectPopup(*chapter);
-  StageManager::Instance()->StartRoutine(GoOnWithoutBanner());
-}
-
 }  // namespace
 
-void CloseStage() {
+void SettleStage() {
   Root& root = *Root::Instance();
   const int progress = root.UserData->CurrentStage * 10 + 10;
   root.UpdateMaxStage(progress);
-  const auto& channels = root.RemoteData->ChannelDatas;
-  const auto channel = std::ranges::find(channels, root.UserData->GetChannel(), &ChannelData::ID);
-  if (channel != channels.end() && root.UserData->MaxStage == channel->FinalStage)
+  root.SetCurrentSection(0);
+  if (IsAtFinalStage()) {
     Rotate();
-  else
-    MoveOn(progress);
+  } else {
+    SaveManager::SetValue(root.UserData->MaxStageRewardGet, false, Topic::UserInfo);
+    root.SetCurrentStage(root.UserData->CurrentStage + 1);
+    StageManager::Instance()->FinishedChapter = FinishChapters(progress);
+  }
+  root.SaveManger->Save();
+}
+
+void LeaveSettledStage() {
+  const Root& root = *Root::Instance();
+  // Neither the offer nor the banner may call back a player who is on the way to another place.
+  if (root.IsLoadingStage) return;
+  // The offer comes after every boss of the rotation, until it has been taken.
+  if (IsAtFinalStage() && !root.UserData->MaxStageRewardGet)
+    return ShownContentUI().ActivateFinalStageReward(PayFinalStage);
+  StageManager& stage = *StageManager::Instance();
+  if (!stage.FinishedChapter) return LoadNextStage();
+  ShownContentUI().ActivateNewMapEffectPopup(*stage.FinishedChapter);
+  stage.StartRoutine(GoOnWithoutBanner());
 }
 
 }  // namespace kestrune

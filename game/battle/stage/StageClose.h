@@ -2,8 +2,11 @@
 
 namespace kestrune {
 
-// After the boss of a normal stage: raises the progress, chooses the next stage or the next map of the rotation, and
-// loads it, at once or behind the banner of a new map or the reward for the last stage.
-void CloseStage();
+// The last boss of a normal stage has fallen: raises the progress, chooses the next stage or the next map of the
+// rotation, and saves. Whoever leaves from now on has won.
+void SettleStage();
+// After the scene that follows: loads what was chosen, at once or behind the banner of a new map or the reward for the
+// last stage.
+void LeaveSettledStage();
 
 }  // namespace kestrune

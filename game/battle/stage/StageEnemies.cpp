@@ -105,19 +105,6 @@ void AdvanceGuildDungeon(StageManager& stage) {
     root.CamController->SetOrthoSize(1.3f * root.CamController->GetOriginOrthoSize());
 }
 
-void OnSectionCleared(StageManager& stage) {
-  Root& root = *Root::Instance();
-  if (stage.IsNormalStage()) ++root.StageClearCount;
-  if (stage.IsTutorialSection()) {
-    root.HUD->StageUI->ResetStageUI();
-    SlideBlackBandsOut();
-  }
-  if (stage.IsDungeon && stage.CurrentSection() == stage.SelectedMap->StageSection.back() && stage.Win()) {
-    root.HUD->StageUI->StopStageTimer();
-    root.LoadPlayStageAfterTime([] { Root::Instance()->AddDungeonReward(); }, 5);
-  }
-}
-
 }  // namespace
 
 void StageManager::SpawnEnemy() {
@@ -177,7 +164,19 @@ void StageManager::OnEnemyDieEvent(Ref<Player> unit) {
     Outcomes::StopFight();
     Outcomes::WinTowerFloor();
   }
-  if (section->AdvanceAfter(*unit)) OnSectionCleared(*this);
+  section->AdvanceAfter(*unit);
+}
+
+void StageManager::OnSectionCleared() {
+  Root& root = *Root::Instance();
+  if (IsNormalStage()) ++root.StageClearCount;
+  if (IsTutorialSection()) {
+    root.HUD->StageUI->ResetStageUI();
+    SlideBlackBandsOut();
+  }
+  if (!IsDungeon || CurrentSection() != SelectedMap->StageSection.back() || !Win()) return;
+  root.HUD->StageUI->StopStageTimer();
+  root.LoadPlayStageAfterTime([] { Root::Instance()->AddDungeonReward(); }, 5);
 }
 
 }  // namespace kestrune

@@ -15,6 +15,7 @@ class Player;
 class StageSection;
 class Template;
 struct DishData;
+struct NewMapQuestData;
 
 // What hero and boss soul say to each other, in turns: four localised texts, the hero's first.
 struct ClearSpeech {
@@ -83,6 +84,8 @@ class StageManager : public Component {
   // --- The mode; none of the flags stands for a normal stage.
   bool IsDungeon = false, IsPVP = false, IsTower = false, IsGuildBoss = false, IsGuildDungeon = false;
   bool IsNormalStage() const { return !IsDungeon && !IsPVP && !IsTower && !IsGuildBoss && !IsGuildDungeon; }
+  // The stage's deck fights; the other modes have decks of their own.
+  bool UsesStageDeck() const { return IsNormalStage() || IsDungeon; }
   // The fight of that mode has begun.
   bool TowerStart = false, GuildBossStart = false, GuildDungeonStart = false;
   int TowerFloor = 0, GuildDungeonStep = 0;
@@ -97,6 +100,10 @@ class StageManager : public Component {
   // A boss of a normal stage has fallen, and its soul has yet to speak: the hero waits.
   bool IsBossDown = false;
   bool IsFloorPaid = false;
+  // Of the player when a normal stage began: the fallen boss has moved him on before its soul speaks.
+  int FoughtStage = 0;
+  // Ended by the stage's last boss; null for none.
+  const NewMapQuestData* FinishedChapter = nullptr;
   Ref<Player> Hero, PVPHero;
   // On a normal stage the mid boss, or an empty entry, and then the stage's bosses.
   std::vector<Ref<Player>> Boss;
@@ -163,6 +170,8 @@ class StageManager : public Component {
   Ref<Player> SpawnOneEnemy(Ref<Template> unit, int characterId, Vec3 position);
   void RespawnAfterTime(Ref<Player> unit);
   void OnEnemyDieEvent(Ref<Player> unit);
+  // The last section of a dungeon ends it.
+  void OnSectionCleared();
   void SpawnSectionCoin();
   void SpawnTotem();
   void SpawnOtherSectionsTotem();

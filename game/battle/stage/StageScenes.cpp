@@ -61,7 +61,7 @@ Routine ZoomInPlayerRoutine(float waitTime) {
 // A line that the speeches lack is empty.
 std::string_view SpeechLine(const StageManager& stage, bool isMidBoss, std::size_t line) {
   const std::vector<ClearSpeech>& speeches = isMidBoss ? stage.MidBossClearSceneSpeech : stage.ClearSceneSpeech;
-  const std::size_t set = Root::Instance()->UserData->CurrentStage % std::max(stage.PerSpeech, 1);
+  const std::size_t set = stage.FoughtStage % std::max(stage.PerSpeech, 1);
   if (set >= speeches.size() || line >= speeches[set].SpeechKey.size()) return {};
   return LocalizedText(speeches[set].SpeechKey[line]);
 }
@@ -116,6 +116,9 @@ void CelebrateMilestone(int cid) {
     root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, std::to_string(channel));
     root.UserData->SaveAccountData();
     root.ReviewManager->RequestReview();
+    // The start of the next stage looks by itself, but the answer may come after it.
+    if (const StageManager* stage = StageManager::Instance(); !stage || stage->Result != StageManager::Outcome::Won)
+      root.HUD->CheckDefaultChannel(true);
   };
   root.HttpRequest->ChangeChannel(onMoved, root.RemoteData->ChangeChannelFromDefault);
 }
@@ -174,7 +177,7 @@ Routine BossSoulAnimRoutine(Ref<StageManager> stage, int cid, bool isMidBoss) {
     ShowPuff(soul->object->WorldPosition(), 0.8f);
     PoolManager::Instance()->Restore(soul->object);
   } else {
-    CloseStage();
+    LeaveSettledStage();
   }
   root.CamController->ZoomOut(stage->EventCam);
   stage->IsBossSoulAnim = false;
@@ -193,9 +196,8 @@ void StageManager::ZoomInToPlayer(float waitTime) {
 }
 
 void StageManager::StartBossSoulAnim(int cid, bool isMidBoss) {
-  // A stage that is being left must not move the player's progress on, nor cover the screen.
-  if (!IsBossSoulAnim && !(isMidBoss && Root::Instance()->IsLoadingStage))
-    StartRoutine(BossSoulAnimRoutine(this, cid, isMidBoss));
+  // A stage that is being left must not cover the screen.
+  if (!IsBossSoulAnim && !Root::Instance()->IsLoadingStage) StartRoutine(BossSoulAnimRoutine(this, cid, isMidBoss));
 }
 
 Routine StageManager::TutorialAreaFocus() {

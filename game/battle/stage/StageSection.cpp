@@ -76,6 +76,10 @@ Routine FetchBackStrays(const StageSection& section) {
 
 }  // namespace
 
+void StageSection::OnCreate() {
+  if (Chest) Chest->Hide();
+}
+
 void StageSection::OnStart() {
   if (TutorialTrigger && !isCleared) TutorialTrigger->object->Hide();
 }
@@ -109,13 +113,18 @@ void StageSection::OpenSectionGate() {
   EnableTutorial();
   hud.DeactivateDragonSkillButton(true);
   StartRoutine(SectionClearRoutine());
-  hud.UpdateExp(ClearExperience());
+  // The other modes pay at their end.
+  if (StageManager::Instance()->IsNormalStage()) hud.UpdateExp(ClearExperience());
 }
 
 Routine StageSection::SectionClearRoutine() {
   constexpr float Glide = 0.6f;
   StageManager& stage = *StageManager::Instance();
-  DropClearBox(stage);
+  if (stage.IsNormalStage()) DropClearBox(stage);
+  if (Chest) {
+    Chest->Show();
+    ShowPuff(Chest->WorldPosition(), 0.8f);
+  }
   co_await Seconds{0.15f};
   if (!CamFocusTransform) co_return;
 

@@ -66,6 +66,8 @@ class StageSection : public Component {
   OPTIONAL_FIELD(Ref<class TutorialTrigger>, TutorialTrigger);
   OPTIONAL_FIELD(std::vector<Ref<class SectionGate>>, SectionGate);
   OPTIONAL_FIELD(std::vector<Ref<class TimeBaseObstacle>>, TimeBaseObstacles);
+  // Lies there once the section is cleared.
+  OPTIONAL_FIELD(Ref<Object>, Chest);
   // --- Its events. What falls in an earthquake and from the tower's ceiling, each with the warning before it.
   OPTIONAL_FIELD(Ref<Template>, StoneFxPrefab);
   OPTIONAL_FIELD(Ref<Template>, AreaObject);
@@ -117,9 +119,9 @@ class StageSection : public Component {
   int StageLevel() const;
   // A crystal can be hit again when the last of its guards has gone.
   void RemoveEnemy(const Player& unit);
-  // After an enemy has gone: the next wave comes, or the gates open. True when that has cleared the section.
-  bool AdvanceAfter(const Player& gone);
-  bool Advance(bool mayClear);
+  // After an enemy has gone: the next wave comes, or the gates open and the controller hears that it is cleared.
+  void AdvanceAfter(const Player& gone);
+  void Advance(bool mayClear);
   // The enemies of a section that is still far ahead do nothing, and cost next to nothing.
   void SetDormant(bool dormant);
   // Drops the waves that are left and kills all enemies.
@@ -152,6 +154,7 @@ class StageSection : public Component {
   void DoAncientDragonRoutine();
   void ZoomInToBarricade();
 
+  void OnCreate() override;
   void OnStart() override;
 
  private:

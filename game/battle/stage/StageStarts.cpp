@@ -38,6 +38,7 @@ void StartAtBeginning(StageManager& stage) {
   stage.IsStartFromFirst = true;
   if (root.UserData->Tutorial == Tutorial::Start && map.TutorialSection) {
     root.IsOnTutorial = true;
+    root.HUD->IsAutoSkill = false;
     map.CurrentSection = map.TutorialSection;
     overlay.UpdateStageSection(0);
     overlay.DeactivateStageUI();
@@ -74,6 +75,7 @@ void StartNormalStage(StageManager& stage) {
   Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   stage.LoadMap(MapData::PathOfCurrentStage());
+  stage.FoughtStage = user.CurrentStage;
 
   // A saved section that the map does not have must not keep the player out of the game.
   const int section = std::clamp(user.CurrentSection, 0, int(stage.SelectedMap->StageSection.size()) - 1);

@@ -15,11 +15,13 @@ REGISTER(TutorialTrigger);
 
 namespace {
 
-Tutorial StepOfNextSection() {
+// The first one that is due before the next section. One that found nobody looking comes at a later exit.
+Tutorial DueStep() {
   const Root& root = *Root::Instance();
-  const int next = PlayerFacts::StageProgress(*root.UserData) + 1;
+  const UserData& user = *root.UserData;
+  const int next = PlayerFacts::StageProgress(user) + 1;
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
-    if (row.Stage == next) return row.Tutorial;
+    if (row.IsStageTutorial() && row.Stage <= next && row.Tutorial > user.Tutorial) return row.Tutorial;
   return Tutorial::Start;
 }
 
@@ -28,8 +30,8 @@ Tutorial StepOfNextSection() {
 void TutorialTrigger::OnTriggerEnter(Collider& other) {
   // The saved section says nothing about the map of another mode.
   if (triggered || !HeroOf(other) || !StageManager::Instance()->IsNormalStage()) return;
-  const Tutorial step = StepOfNextSection();
-  if (Root::Instance()->UserData->Tutorial >= step) return;
+  const Tutorial step = DueStep();
+  if (step == Tutorial::Start) return;
   triggered = true;
   StageManager::Instance()->CurrentSection()->TriggerTutorial(step);
 }

@@ -31,11 +31,12 @@ void RemoveFollower(StageManager& stage, int coworkerId) {
   PoolManager::Instance()->Restore(follower->object);
 }
 
-void AddFollower(StageManager& stage, int coworkerId, int slot, int level) {
+void AddFollower(StageManager& stage, int coworkerId, int level) {
   if (coworkerId >= std::ssize(stage.FollowerPrefab) || !stage.FollowerPrefab.at(coworkerId))
     return Log::Warning("Coworker {} has no follower template", coworkerId);
   // Once the dragon has joined, it takes the first position behind the hero.
-  const int followerIdx = Root::Instance()->UserData->Tutorial > Tutorial::Stat ? slot + 1 : slot;
+  int followerIdx = Root::Instance()->UserData->Tutorial > Tutorial::Stat ? 1 : 0;
+  while (stage.GetFollower(followerIdx, stage.Hero)) ++followerIdx;
   const Ref<Player> follower = stage.AddFollower(coworkerId, followerIdx, level, followerIdx);
   if (follower->DissolveController) follower->DissolveController->Appear();
 }
@@ -64,12 +65,12 @@ float CoworkerPopup::BonusPercent() const {
   return Root::Instance()->GetCoworkerHeroStatPercent();
 }
 
-// A stage that has no hero yet makes its followers from the saved slots when it starts.
-void CoworkerPopup::OnSlotChanged(int slot, int formerId, int id) {
+// A stage that has no hero yet makes its followers from the saved slots when it starts. Other modes have their own.
+void CoworkerPopup::OnSlotChanged(int, int formerId, int id) {
   StageManager* stage = StageManager::Instance();
-  if (!stage || !stage->Hero) return;
+  if (!stage || !stage->Hero || !stage->UsesStageDeck()) return;
   if (formerId != -1) RemoveFollower(*stage, formerId);
-  if (const Card* card = Cards().Owned(id)) AddFollower(*stage, id, slot, card->LV);
+  if (const Card* card = Cards().Owned(id)) AddFollower(*stage, id, card->LV);
 }
 
 void CoworkerPopup::GoToSummon() {

@@ -36,7 +36,9 @@ float SkillFrame::BonusPercent() const {
 
 void SkillFrame::OnSlotChanged(int slot, int, int id) {
   const Root& root = *Root::Instance();
-  if (const StageManager* stage = StageManager::Instance(); stage && stage->Hero)
+  const StageManager* stage = StageManager::Instance();
+  if (stage && !stage->UsesStageDeck()) return;
+  if (stage && stage->Hero)
     if (const auto executor = stage->Hero->Get<HeroSkillExecutor>())
       executor->SetSkill(id == -1 ? nullptr : root.HeroSkillLoader->GetSkill(id), slot);
   root.HUD->UpdateSkillSocket(root.UserData->HeroSkillList);

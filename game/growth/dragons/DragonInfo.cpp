@@ -49,10 +49,10 @@ Ref<Player> DragonInBattle() {
   return found == stage->myTeamList.end() ? Ref<Player>() : *found;
 }
 
-// Without a hero there is nobody to follow; the next stage brings the chosen dragon.
+// Without a hero there is nobody to follow; the next stage brings the chosen dragon. Raids have dragons of their own.
 void SwapDragonInBattle() {
   StageManager* stage = StageManager::Instance();
-  if (!stage || !stage->Hero) return;
+  if (!stage || !stage->Hero || !(stage->UsesStageDeck() || stage->IsTower)) return;
   if (const auto transformation = stage->Hero->Get<Transformation>())
     transformation->UpdateTransformationData(&CurrentDragon());
   const Ref<Player> former = DragonInBattle();

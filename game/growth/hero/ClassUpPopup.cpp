@@ -22,6 +22,8 @@
 #include "game/growth/hero/classes/ClassUpItem.h"
 #include "game/hud/Notices.h"
 #include "game/state/SaveManager.h"
+#include "game/town/Village.h"
+#include "game/town/VillagePlayer.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
@@ -118,6 +120,7 @@ void ClassUpPopup::ChangeClass(const HeroClassData& next) {
   if (std::ranges::count(user.CustomizeSet, next.CustomizeSetID) == 0)
     SaveManager::AddToList(user.CustomizeSet, next.CustomizeSetID, UserData::DataType::Property);
   root.SaveHeroCostume();
+  if (const Village* village = Village::Instance(); village && village->player) village->player->SetPlayerAttachment();
 
   HeroPopup& window = *contentUI->HeroPopup;
   window.CheckPromoteNotice();

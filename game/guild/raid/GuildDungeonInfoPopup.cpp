@@ -72,7 +72,7 @@ void GuildDungeonInfoPopup::BindButtons() {
 
 void GuildDungeonInfoPopup::StartFight() const {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage || !object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
+  if (!object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
   if (!root.AddGuildDungeonTicket(-1, Contents::GUILD_DUNGEON)) return;
   Membership::RefreshNotices();
   root.GuildDungeonIdx = id;

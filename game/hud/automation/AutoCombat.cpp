@@ -43,8 +43,9 @@ void HUD::CheckAutoCombat() {
 void HUD::ToggleAutoCombat() {
   if (AutoButtonLock->IsShown()) return;
   AutoCombat = !AutoCombat;
-  // Before the first fight the two differ; from then on they go together.
-  IsAutoSkill = Root::Instance()->UserData->Tutorial > Tutorial::Start ? AutoCombat : !IsAutoSkill;
+  // On the way to the first fight the two differ; from then on they go together.
+  const Root& root = *Root::Instance();
+  IsAutoSkill = root.IsOnTutorial && root.UserData->Tutorial == Tutorial::Start ? !IsAutoSkill : AutoCombat;
   SetAutoCombatAnim();
   if (const StageManager* stage = StageManager::Instance(); !AutoCombat && stage && stage->Hero)
     stage->Hero->StopNavMesh();

@@ -68,6 +68,8 @@ void UISavingMode::Initialize() {
   UpdateCombatPower();
   const GuildData* guild = root.GuildInfo->MyGuildData.Get();
   UpdateGuildProfile(guild && guild->id != 0 ? guild : nullptr);
+  const StageManager* stage = StageManager::Instance();
+  UpdateStage(stage ? stage->FoughtStage * 10 + stage->CurrentSectionIndex + 1 : 0);
   OnFrame();
 }
 

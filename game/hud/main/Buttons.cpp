@@ -4,6 +4,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/app/places/SetOut.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
@@ -61,7 +62,7 @@ void PressGuild(HUD& hud) {
   hud.CheckGuildNotice();
   if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
     return Toast(Texts::AtTheGuild);
-  if (!IsLocked(hud.GuildButtonLock)) Root::Instance()->LoadVillage(true);
+  if (!IsLocked(hud.GuildButtonLock) && MaySetOut()) Root::Instance()->LoadVillage(true);
 }
 
 void PressTown(HUD& hud) {
@@ -69,6 +70,7 @@ void PressTown(HUD& hud) {
   hud.CheckTownNotice();
   if (IsLocked(hud.TownButtonLock)) return;
   if (TownMap::Shown()) return Toast(InTownText);
+  if (!MaySetOut()) return;
   for (const char* building : {"DragonTrip", "Lab", "Farm", "Temple", "Fishing", "Cook", "Lumbery"})
     MarkVisited(building);
   Root::Instance()->LoadVillage(false);

@@ -46,12 +46,8 @@ void StopBattle(StageUI& overlay) {
   if (StageManager* stage = StageManager::Instance()) stage->StopActivatedCoroutines();
 }
 
-// Back on the normal stage the hero fights by himself, behind the lobby of the battle that was left.
 ContentUI& ReturnToLobby() {
-  HUD& hud = *Root::Instance()->HUD;
-  hud.AutoCombat = hud.IsAutoSkill = true;
-  hud.SetAutoCombatAnim();
-  hud.ContentUI->CloseAllContent();
+  ContentUI::Instance().CloseAllContent();
   return ShownContentUI();
 }
 

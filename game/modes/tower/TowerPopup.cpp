@@ -7,7 +7,6 @@
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
-#include "game/app/Texts.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerPointRewardData.h"
@@ -57,7 +56,10 @@ void TowerPopup::Initialize(Ref<ContentUI> content) {
   UIObjects->Show();
   BestTowerFloor->SetText(FormatText("{0}F", Root::Instance()->UserData->BestTowerFloor));
   MyRankItem->Initialize(*TowerSeason::Ranks().MyRankData());
-  if (challengeFloor == 0) SetTowerPointGaugeRewardBtns(0);
+  if (challengeFloor == 0)
+    SetTowerPointGaugeRewardBtns(0);
+  else
+    ShowSeason();
   SetRank();
   for (Object* popup : {SettingPopup->object, RankPopup->object, StorePopup->object, TowerRewardPopup->object})
     popup->Hide();
@@ -151,7 +153,6 @@ void TowerPopup::ClaimMilestone(int milestone) {
 
 void TowerPopup::ActivateEntranceAnim() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return Toast(Texts::OneMoment);
   if (challengeFloor < 1) return Toast(NoSeasonText);
   if (!MayFight()) return;
   root.IsLoadingStage = isEntering = true;

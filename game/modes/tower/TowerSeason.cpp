@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/state/UserData.h"
+#include "game/ui/Countdown.h"
 
 namespace kestrune {
 
@@ -17,7 +18,15 @@ TowerRankInfo& TowerSeason::Ranks() {
 }
 
 int TowerSeason::Score() {
-  return std::clamp(ToInt(Ranks().MyRankData()->Score), 0, TopFloor());
+  const TowerRankInfo& ranks = Ranks();
+  const int won = ranks.WonSeasonEnd == Countdown::NextSeasonEnd() ? ranks.WonFloor : 0;
+  return std::clamp(std::max(ToInt(ranks.MyRankData()->Score), won), 0, TopFloor());
+}
+
+void TowerSeason::RecordWin(int floor) {
+  const int best = std::max(Score(), floor);
+  Ranks().WonFloor = best;
+  Ranks().WonSeasonEnd = Countdown::NextSeasonEnd();
 }
 
 int TowerSeason::TopFloor() {

@@ -2,13 +2,14 @@
 
 #include "game/net/requests/Ranking.h"
 
-// Where the player stands in this week's climb, as the server last told it.
+// Where the player stands in this week's climb, as the server last told it and the floors won since tell.
 namespace kestrune::TowerSeason {
 
 // The player's own record is there, also before the first answer.
 TowerRankInfo& Ranks();
 // The best floor of the season; 0 before the first win.
 int Score();
+void RecordWin(int floor);
 int TopFloor();
 // The floor after the season's best. A new season begins ten floors below the best ever.
 int ChallengeFloor();

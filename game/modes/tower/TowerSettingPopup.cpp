@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/app/Texts.h"
+#include "game/app/places/SetOut.h"
 #include "game/arena/ranking/RankListView.h"
 #include "game/data/StatType.h"
 #include "game/growth/hero/CustomizeCharacter.h"
@@ -67,7 +67,7 @@ void TowerSettingPopup::ActivateSkillSetting() {
 }
 
 void TowerSettingPopup::StartClimb() {
-  if (Root::Instance()->IsLoadingStage) return Toast(Texts::OneMoment);
+  if (!MaySetOut()) return;
   if (TowerSeason::Score() >= TowerSeason::TopFloor()) return Toast(TopFloorText);
   Close();
   popup->ActivateEntranceAnim();

@@ -59,6 +59,8 @@ void FishingContent::Initialize() {
 
 void FishingContent::BindButtons() {
   StructureBtn->OnClick.Add(this, [this] {
+    // Its windows lead out of the town, and that ends a cast without a catch.
+    if (fishing || IsBoostMode()) return;
     Popup->Open();
     Popup->Initialize(this);
   });

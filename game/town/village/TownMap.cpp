@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/app/places/SetOut.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -143,7 +144,7 @@ void RefreshTown() {
 
 bool EnterLumberyard() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage) return false;
+  if (!MaySetOut()) return false;
   if (!root.AddLumberyTicket(-1)) {
     Toast(NoTicketText);
     return false;

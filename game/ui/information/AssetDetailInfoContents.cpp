@@ -8,6 +8,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/app/places/SetOut.h"
 #include "game/arena/PVPUI.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildMap.h"
@@ -92,7 +93,7 @@ ContentUI& LeaveForWindow() {
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
   if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
-  if (IsLocked(Hud().GuildButtonLock)) return;
+  if (IsLocked(Hud().GuildButtonLock) || !MaySetOut()) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
   Hud().GuildNewDot->Show();
@@ -173,7 +174,7 @@ void AssetDetailInfoContents::GoTowerShop() {
 }
 
 void AssetDetailInfoContents::GoTown() {
-  if (IsLocked(Hud().TownButtonLock)) return;
+  if (IsLocked(Hud().TownButtonLock) || !MaySetOut()) return;
   Leave();
   Hud().TownButton->Press();
 }

@@ -147,6 +147,12 @@ TEST_F(BootTest, ASavedAccountLogsInUnasked) {
   EXPECT_EQ(login["channel"].AsNumber<int>(), 2) << "the last one that the server has";
 }
 
+TEST_F(BootTest, ADeviceThatMissedItsAccountsMoveFollowsIt) {
+  StartAs("ready-hour", -1);
+  ASSERT_TRUE(Reaches("Stage"));
+  EXPECT_EQ(root().UserData->GetAccountInfo(UserData::AccountInfoType::Channel), "1");
+}
+
 TEST_F(BootTest, ASecondPassKeepsLoginStateAndWindows) {
   StartAs("ready-month");
   ASSERT_TRUE(Reaches("Stage"));

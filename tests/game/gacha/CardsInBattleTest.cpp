@@ -87,6 +87,28 @@ TEST_F(CardsInBattleTest, AnEquippedCardFightsAtOnce) {
   EXPECT_GT(executor.SkillCoolDownList[0], 0);
 }
 
+TEST_F(CardsInBattleTest, ACompanionTakesAFreePlaceAndNoneJoinsAModeWithItsOwnDeck) {
+  StageManager& stage = *StageManager::Instance();
+  CardTab& coworkers = *OpenHero(HeroPopup::CoworkerTab).CoworkerFrame;
+  coworkers.EquipAllBtn->Press();
+  // The places close up when a stage begins.
+  const int first = User().CoworkerList.at(0);
+  coworkers.Slots[0]->UnequipBtn->Press();
+  for (int place = 1; const int id : {User().CoworkerList.at(1), User().CoworkerList.at(2)})
+    Followers(id).at(0)->FollowerIdx = place++;
+  coworkers.Equip(first);
+  EXPECT_EQ(Followers(first).at(0)->FollowerIdx, 3);
+
+  stage.IsTower = true;
+  const std::size_t team = stage.myTeamList.size();
+  coworkers.Slots[0]->UnequipBtn->Press();
+  EXPECT_EQ(stage.myTeamList.size(), team);
+  const HeroSkillExecutor& executor = *stage.Hero->Get<HeroSkillExecutor>();
+  const auto deck = executor.HeroSkillList;
+  OpenHero(HeroPopup::SkillTab).SkillFrame->Slots[0]->UnequipBtn->Press();
+  EXPECT_EQ(executor.HeroSkillList, deck);
+}
+
 TEST_F(CardsInBattleTest, AFollowerEquippedWhileItWaitsToReturnJoinsOnce) {
   CardTab& coworkers = *OpenHero(HeroPopup::CoworkerTab).CoworkerFrame;
   coworkers.EquipAllBtn->Press();

@@ -43,13 +43,15 @@ TEST_F(HudAutomation, AutoCombatComesBackAfterASecondWhereItMay) {
   }
 }
 
-TEST_F(HudAutomation, SkillsGoWithAutoCombatOnceTheTutorialHasBegun) {
+TEST_F(HudAutomation, SkillsGoWithAutoCombatFromTheFirstFightOn) {
   const auto press = [this] {
     hud->AutoCombatButton->Press();
     return std::pair(hud->AutoCombat, hud->IsAutoSkill);
   };
+  root->IsOnTutorial = true;
   EXPECT_EQ(press(), std::pair(false, true));
-  user.Tutorial = Tutorial::FirstFight;
+  // The fight begins before the player has let the stick go.
+  root->IsOnTutorial = false;
   EXPECT_EQ(press(), std::pair(true, true));
   EXPECT_EQ(press(), std::pair(false, false));
 }

@@ -1,3 +1,5 @@
+#include "engine/draw/Veil.h"
+#include "game/app/places/UIFader.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/guild/GuildBossPopup.h"
@@ -188,6 +190,19 @@ TEST_F(HudOverlay, TheNewMapLoadsTheNextStageAfterItsCountdown) {
     Wait(1.02f);
   }
   EXPECT_TRUE(root->IsLoadingStage && !content->NewMapEffectPopup);
+}
+
+TEST_F(HudOverlay, AStageThatChangesBehindAWindowNeitherCoversNorClosesIt) {
+  MakeWindows();
+  content->object->Show();
+  content->ActivateDungeon({}, false);
+  root->LoadPrevStageAfterTime();
+  const UIFader& fader = *root->UIFader;
+  ASSERT_TRUE(WaitFor([&] { return fader.StageTransitionEffect->Factor == 1; }));
+  EXPECT_FALSE(fader.StageTransitionEffect->IsEnabled() || TouchLock::IsOn());
+  EXPECT_EQ(fader.Panels->Opacity, 0);
+  ASSERT_TRUE(WaitFor([this] { return !root->IsLoadingStage; }));
+  EXPECT_TRUE(IsOpen(content->DungeonListPopup));
 }
 
 TEST_F(HudOverlay, AWindowThatWasOpenUnderTheNewMapStaysOpen) {

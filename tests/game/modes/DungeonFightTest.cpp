@@ -20,6 +20,7 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
 #include "game/ui/Shortcuts.h"
+#include "game/ui/UIPopupWindow.h"
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
 
@@ -81,14 +82,39 @@ class DungeonFightTest : public testing::Test {
   World world;
 };
 
-TEST_F(DungeonFightTest, NoOtherLevelIsStartedFromInsideAFight) {
+TEST_F(DungeonFightTest, NeitherAFightNorASweepBeginsInsideAnother) {
   Enter(2, 9, 1);
   OpenDungeonsAt(2);
   DungeonListPopup& list = *Hud().ContentUI->DungeonListPopup;
   list.DungeonList.at(2)->Button->Press();
-  list.DungeonInfo->PlayBtn->Press();
-  EXPECT_FALSE(Root::Instance()->IsLoadingStage);
+  using Mode = bool StageManager::*;
+  StageManager& stage = *StageManager::Instance();
+  for (const Mode mode : {&StageManager::IsDungeon, &StageManager::IsTower, &StageManager::IsGuildBoss,
+                          &StageManager::IsGuildDungeon, &StageManager::IsPVP}) {
+    stage.IsDungeon = false;
+    stage.*mode = true;
+    list.DungeonInfo->PlayBtn->Press();
+    list.DungeonInfo->SweepBtn->Press();
+    Hud().TownButton->Press();
+    EXPECT_FALSE(Root::Instance()->IsLoadingStage || Hud().UIPopupWindow->object->IsShown());
+    stage.*mode = false;
+  }
   EXPECT_EQ(Root::Instance()->DungeonLevel, 1);
+  // Back on the normal stage.
+  list.DungeonInfo->SweepBtn->Press();
+  EXPECT_TRUE(Hud().UIPopupWindow->object->IsShown());
+}
+
+TEST_F(DungeonFightTest, ABossWhoFallsBeforeTheHeroIsThereEndsTheFightAsWell) {
+  Dungeon(0).AddTickets(1 - Dungeon(0).Tickets());
+  Root::Instance()->LoadDungeon(0, 1);
+  ASSERT_TRUE(BootedGame::RunUntil([] {
+    const StageManager* stage = StageManager::Instance();
+    return stage && stage->IsDungeon && stage->Hero && !stage->Boss.empty();
+  }));
+  StageManager::Instance()->Boss.at(0)->KillSelf();
+  Return(90);
+  EXPECT_EQ(Dungeon(0).Tickets(), 0);
 }
 
 TEST_F(DungeonFightTest, EachBossPaysOnceAndOpensTheNextLevel) {

@@ -86,8 +86,10 @@ TEST_F(TowerTest, TenFloorsFollowByThemselvesAndEachPaysOnce) {
   Wait(3);
   EXPECT_FALSE(Hud().StageUI->StageTimerObj->IsShown());
   Result().ExitBtn->Press();
-  ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && Lobby().challengeFloor == 11; }));
-  EXPECT_EQ(Lobby().MyRankItem->Score->Text(), "10");
+  ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && IsOpen(ContentUI::Instance().TowerPopup); }));
+  // Before the server's answer.
+  EXPECT_EQ(Lobby().challengeFloor, 11);
+  EXPECT_TRUE(BootedGame::RunUntil([] { return Lobby().MyRankItem->Score->Text() == "10"; }));
   EXPECT_EQ(User().BestTowerFloor, 10);
   EXPECT_EQ(User().TowerCoin - coins, 10 * 20 + 2 * 55);
   Wait(4);

@@ -11,6 +11,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
+#include "game/hud/automation/UISavingMode.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/state/SaveManager.h"
@@ -95,6 +96,18 @@ TEST_F(BattleTutorialTest, AGuidedStepWaitsForWindowsAndOneWithoutAGuideLetsTheB
   Wait(0.1f);
   EXPECT_EQ(Step(), Tutorial::HeroSkill);
   EXPECT_TRUE(StagePlay::Hero().IsAIActive() && !Game().IsOnTutorial);
+}
+
+TEST_F(BattleTutorialTest, InPowerSavingTheHeroWalksOnAndTheStepComesAtALaterExit) {
+  Begin(Tutorial::Costume, 2, 3);
+  Game().HUD->ActivatePowerSaveMode();
+  Run(StagePlay::EnterSection(4));
+  EXPECT_EQ(Step(), Tutorial::Costume);
+  EXPECT_TRUE(StagePlay::Hero().IsAIActive());
+  Game().HUD->UISavingMode->Leave();
+  Run(StagePlay::BossFight());
+  StagePlay::KillBosses();
+  EXPECT_TRUE(BootedGame::RunUntil([] { return Step() == Tutorial::UpgradeClass; }, 60));
 }
 
 TEST_F(BattleTutorialTest, TheHandPassesOverAnUpgradeThatCannotBePaid) {

@@ -62,7 +62,8 @@ TEST_F(FishingTest, ACastIsPaidOnceAtTheLandingAndLocksTheScreenUntilItIsShown) 
   EXPECT_THAT(Count(&Fish::BaitMove), testing::AllOf(testing::Ge(3), testing::Le(7)));
   PressBack();
   TownContent::Open().ActivateFishing();
-  ASSERT_TRUE(pond.object->IsShown() && pond.IsFishing());
+  pond.StructureBtn->Press();
+  ASSERT_TRUE(pond.object->IsShown() && pond.IsFishing() && !pond.Popup->object->IsShown());
 
   ASSERT_TRUE(UntilLanded());
   int hammers = 20;

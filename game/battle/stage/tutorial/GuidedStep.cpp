@@ -154,15 +154,17 @@ void Begin(Tutorial step) {
 
 void StageSection::TriggerTutorial(Tutorial tutorial) {
   if (tutorial < Tutorial::Stat || Root::Instance()->IsLoadingStage || AnnounceContent(tutorial)) return;
-  StartRoutine(GuideThrough(tutorial));
+  // In power saving nobody looks: the hero must not wait for the player all night.
+  if (!Root::Instance()->HUD->IsSaveMode) StartRoutine(GuideThrough(tutorial));
 }
 
 Routine GuideThrough(Tutorial step) {
   Root& root = *Root::Instance();
   StageManager::Instance()->StopAIForTutorial();
   if (root.UserData->Tutorial >= Tutorial::EquipmentSlot) co_await Until{[&root] { return !root.IsOnTutorial; }};
-  co_await Until{[&root] { return root.HUD->IsAllPopupClosed(); }};
+  co_await Until{[&root] { return root.HUD->IsAllPopupClosed() || root.HUD->IsSaveMode; }};
   if (IsLoading()) co_return;
+  if (root.HUD->IsSaveMode) co_return StageManager::Instance()->StartAIForTutorialEnd();
   SaveManager::SetValue(root.UserData->Tutorial, step, Topic::Quest);
   root.HUD->CheckTutorialQuestNotice();
   BringInGuide();

@@ -80,7 +80,7 @@ void WorldBossSettingPopup::BindButtons() {
 
 void WorldBossSettingPopup::Play() {
   Root& root = *Root::Instance();
-  if (root.IsLoadingStage || !MayFight()) return;
+  if (!MayFight()) return;
   if (root.UserData->WorldBossTicket < 1) return ShowItemInfo(Item::WorldBossTicket);
   root.AddWorldBossTicket(-1, Contents::WORLD_BOSS);
   root.LoadWorldBoss();

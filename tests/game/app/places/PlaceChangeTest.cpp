@@ -5,6 +5,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/StageUI.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/net/requests/PlayerRankData.h"
 #include "tests/game/app/places/PlaceTest.h"
 
@@ -28,7 +29,7 @@ const Way Ways[] = {
      R"(
 [] SetLoading Location LeaveVillage HideGuildProfile HideResult HideJoyStick DisableInput Panel ReadMapAhead
 [SLB] CloseDungeonList ResetCamera HideTutorial
-[SLB] NormalPace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment
+[SLB] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment
  ShowSkills PlayMode Chapter1 StartStage
 [SLB] EnableInput Uncover ClearLoading ClearChallenge RunActiveAction Offers CheckDragonAuto
 [] TempleMessenger)"},
@@ -36,34 +37,34 @@ const Way Ways[] = {
      "ui_main_bottom_icon_13", 100077, R"(
 [] SetLoading Location LeaveVillage HideGuildProfile HideResult HideJoyStick DisableInput Panel
 [DLB] CloseDungeonList HideChallenge ResetCamera HideTutorial
-[DLB] NormalPace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment
+[DLB] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment
  ShowSkills DungeonMode Caption Chapter1 StartStage
 [DLB] EnableInput Uncover ClearLoading ClearChallenge RunActiveAction Offers CheckDragonAuto
 [] UnlockJoyStick)"},
     {"Tower", [](Root& root) { root.LoadTower(3); }, "Stage", "Tower", "Chapter1", "ui_main_bottom_icon_13", 100077, R"(
 [] Location HideResult HideGuildProfile HideJoyStick DisableInput Panel
 [DL] RemoveStageVeil CloseTower HideChallenge ResetCamera HideTutorial
-[DL] RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
+[DL] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
  DungeonMode TowerOverlay EnableInput Chapter1 EndDelays StopRoutines StartTower
 [D] Uncover ClearLoading RunActiveAction)"},
     {"GuildBoss", [](Root& root) { root.LoadGuildBoss(); }, "Stage", "GuildBoss", "Chapter1", "ui_main_bottom_icon_13",
      100077, R"(
 [] SetLoading Location HideResult HideGuildProfile HideJoyStick DisableInput Panel
 [DLB] RemoveStageVeil CloseGuildBoss HideChallenge ResetCamera HideTutorial
-[DLB] RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
+[DLB] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
  DungeonMode Caption EnableInput Chapter1 StartGuildBoss
 [DB] Uncover ClearLoading RunActiveAction)"},
     {"GuildDungeon", [](Root& root) { root.LoadGuildDungeon(); }, "Stage", "GuildDungeon", "Chapter1",
      "ui_main_bottom_icon_13", 100077, R"(
 [] SetLoading Location HideResult HideGuildProfile HideJoyStick DisableInput Panel
 [DLB] RemoveStageVeil CloseGuildDungeon HideChallenge ResetCamera HideTutorial
-[DLB] RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
+[DLB] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
  DungeonMode Caption EnableInput Chapter1 StartGuildDungeon
 [DB] Uncover ClearLoading RunActiveAction)"},
     {"Arena", [](Root& root) { root.LoadPVPStage(); }, "Stage", "PVP", "Chapter1", "ui_main_bottom_icon_3", 100075, R"(
 [] SetLoading Location HideGuildProfile HideResult HideJoyStick DisableInput Panel
 [DLB] RemoveStageVeil ResetCamera HideTutorial CloseArena
-[DLB] RestoreColor HideBossUI HideTotems HideSkills ShowStageContent EmptyPools ZoomOut HideDragonSkill HideEquipment
+[DLB] NewPlace RestoreColor HideBossUI HideTotems HideSkills ShowStageContent EmptyPools ZoomOut HideDragonSkill HideEquipment
  ArenaMode Chapter1 StartPVPStage
 [DLB] Uncover ClearLoading RunActiveAction
 [L] EnableInput StartPVPCombat)"},
@@ -71,7 +72,7 @@ const Way Ways[] = {
      R"(
 [] SetLoading Location HideResult HideJoyStick DisableInput Panel
 [DLB] HideJoyStick CloseDungeonList ResetCamera HideTutorial
-[DLB] RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
+[DLB] NewPlace RestoreColor HideBossUI HideTotems ShowStageContent EmptyPools ZoomOut HideDragonSkill ShowEquipment ShowSkills
  PlayMode EnableInput OpenArenaLobby Chapter1 StartStage
 [DB] Uncover ClearLoading RunActiveAction
 [] TempleMessenger)"},
@@ -80,35 +81,37 @@ const Way Ways[] = {
 [] SetLoading Location HideJoyStick DisableInput MakeTownWindow Panel
 [DLB] ResetCamera CloseTown RemoveStageVeil RestoreColor HideBossUI HideBossTip HideStageContent PlayMode ShowExit
  ShowGameUI EmptyPools HideGuildProfile
-[DLB] HideEquipment HideQuest HideSkills ZoomOut TownBgm
-[DLB] NormalPace ShowTown RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
+[DLB] NewPlace HideEquipment HideQuest HideSkills ZoomOut TownBgm
+[DLB] ShowTown RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
  SceneChangeAction
 [L] EnableInput HintAtBuildings)"},
     {"Guild", [](Root& root) { root.LoadVillage(true); }, "Village", "Village", "GuildBgm", nullptr, 100074, R"(
 [] SetLoading Location HideJoyStick DisableInput MakeTownWindow MakeGuildWindows LeaveVillage Panel
 [DLB] ResetCamera CloseTown RemoveStageVeil RestoreColor HideBossUI HideBossTip HideStageContent PlayMode ShowExit
  ShowGameUI EmptyPools LoadGuildProfile
-[DLB] HideEquipment HideQuest HideSkills ZoomOut GuildBgm
-[DLB] NormalPace ShowGuild RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
+[DLB] NewPlace HideEquipment HideQuest HideSkills ZoomOut GuildBgm
+[DLB] ShowGuild RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
  SceneChangeAction
 [L] EnableInput HintAtBuildings MeetGuild)"},
     {"Lumberyard", [](Root& root) { root.LoadLumbery(); }, "Lumberyard", "Lumbery", "Chapter1", nullptr, 0, R"(
 [] SetLoading Location CountPlay HideJoyStick DisableInput
 [DLB] ResetCamera CloseTown HideGameUI RestoreColor HideBossUI HideBossTip HideStageContent EmptyPools
-[DLB] ZoomOut Chapter1
+[DLB] NewPlace ZoomOut Chapter1
 [DLB] StartRun EnableInput ClearLoading)"},
     {"WorldBoss", [](Root& root) { root.LoadWorldBoss(); }, "WorldBoss", "WorldBoss", "Chapter1",
      "ui_main_bottom_icon_12", 100076, R"(
 [] SetLoading Location HideJoyStick Panel
 [DB] HideGuildProfile ResetCamera CloseTown CloseAllWindows HideGameUI RemoveStageVeil RestoreColor HideBossUI
  HideBossTip HideTotems HideStageContent EmptyPools
-[DB] ZoomOut Chapter1
+[DB] NewPlace ZoomOut Chapter1
 [DB] StartFight ClearLoading)"},
     {"Opening", [](Root& root) { root.LoadCustomize(); }, "Customize", "", "CutsceneBgm", nullptr, 0, R"(
 [D] StopMusic
+[D] NewPlace
 [D] StartOpening CutsceneBgm Uncover)"},
     {"StageSelect", [](Root& root) { root.LoadStageSelect(); }, "StageSelect", "", "", nullptr, 0, R"(
 [D] StopMusic HideGameUI HideStageContent HideWindowLayer CloseAllWindows EmptyPools
+[D] NewPlace
 [D] Uncover)"},
 };
 
@@ -135,6 +138,9 @@ TEST_P(EveryWay, TakesItsStepsInOrderAndComesToRest) {
   });
   root->HUD->EnableMessenger = true;
   root->SetTimeScale(0);
+  root->UserData->Tutorial = Tutorial::Stat;
+  root->HUD->AutoCombat = root->HUD->IsAutoSkill = false;
+  root->HUD->TowerFloorResult->object->Show();
 
   way.go(*root);
   Wait(0.7f);
@@ -151,6 +157,8 @@ TEST_P(EveryWay, TakesItsStepsInOrderAndComesToRest) {
   EXPECT_EQ(root->LoadingLocation, way.location);
   EXPECT_EQ(root->SFXManager->CurrentBGM(), way.music);
   EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_TRUE(root->HUD->AutoCombat && root->HUD->IsAutoSkill);
+  EXPECT_FALSE(root->HUD->TowerFloorResult->object->IsShown());
   EXPECT_TRUE(IsAtRest());
 }
 
@@ -310,6 +318,7 @@ TEST_F(PlaceChangeTest, DelayedChangesWaitInGameTimeAndOnlyOneAtATime) {
 }
 
 TEST_F(PlaceChangeTest, AClearedDungeonPaysOnArrivalAndSwitchesTheAutomaticsOn) {
+  root->UserData->Tutorial = Tutorial::Stat;
   std::string paidIn;
   root->LoadPlayStageAfterTime([&] { paidIn = Scene(); }, 1);
   Wait(1.5f);

@@ -20,6 +20,10 @@ namespace {
 
 class BossTest : public StageTest {
  protected:
+  static void CloseStage() {
+    SettleStage();
+    LeaveSettledStage();
+  }
   bool IsHandedBack() {
     return Time::Scale() == 1 && !root->JoyStick->Locked && root->CamController->IsOriginPriority();
   }
@@ -89,7 +93,10 @@ TEST_F(BossTest, OverlappingCloseUpsKeepTheBattleSpeed) {
 TEST_F(BossTest, AfterAMidBossItsSoulSpeaksAndTheWayGoesOn) {
   user.PlayerLevel = 60;
   StageSection& section = StartBossFight(17, 4);
+  user.IsChallenging = true;
+  user.ChallengingStage = 4;
   section.Boss[0]->KillSelf();
+  EXPECT_FALSE(user.IsChallenging);
   EXPECT_TRUE(section.IsWaveEnded() && hero->Invincible && !overlay.StageTimerObj->IsShown());
   ASSERT_TRUE(WaitUntil([&] { return hero->ClearSpeech->IsShown(); }));
   EXPECT_EQ(hero->ClearSpeechText->Text(), Localized(stage->MidBossClearSceneSpeech.at(2).SpeechKey.at(0)));
@@ -106,8 +113,9 @@ TEST_F(BossTest, TheLastOfTheBossesClosesTheStageEvenWithoutSpeeches) {
   EXPECT_EQ(trolls[2]->HP, trolls[2]->EntireHP);
   EXPECT_EQ(stage->Result, Outcome::Open);
   trolls[2]->KillSelf();
-  ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }));
+  // Whoever leaves while boss and hero still talk has won, too.
   EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.MaxStage), std::tuple(8, 0, 80));
+  ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }));
   EXPECT_FALSE(HasLeftBox());
 }
 
@@ -161,15 +169,20 @@ TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
   EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.RotateStage, user.ChallengingStage),
             std::tuple(12, 0, 0, 9));
   EXPECT_TRUE(user.IsRotatingStage && user.IsChallenging && !root->IsLoadingStage);
-  ASSERT_TRUE(WaitUntil([] {
+  const auto isOffered = [] {
     Tasks::WaitForWorkers();
     return IsOpen(ContentUI::Instance().FinalStageRewardPopup);
-  }));
+  };
+  ASSERT_TRUE(WaitUntil(isOffered));
+  // Whoever closes the game instead is asked again after the next boss.
+  ContentUI::Instance().DeactivateFinalStageReward();
+  CloseStage();
+  ASSERT_TRUE(WaitUntil(isOffered));
   ContentUI::Instance().FinalStageRewardPopup->OnBackButtonPressed();
   Wait(2);
   root->HUD->RewardWindow->CloseBtn->Press();
   EXPECT_TRUE(root->IsLoadingStage && user.MaxStageRewardGet);
-  for (const int map : {1, 2, 3, 0}) {
+  for (const int map : {2, 3, 0}) {
     CloseStage();
     EXPECT_EQ(user.RotateStage, map);
   }
