@@ -44,7 +44,9 @@ Monkey::Monkey(unsigned seed, Journal& journal)
 }
 
 std::int64_t Monkey::ChooseStartTime() {
-  return AnEventStart + Between(0, int(3 * EventLength));
+  const std::int64_t time = AnEventStart + Between(0, int(3 * EventLength));
+  // Some gifts come by the hour.
+  return Chance(50) ? time / Day * Day + 12 * Hour : time;
 }
 
 void Monkey::Start() {
@@ -86,10 +88,11 @@ void Monkey::Act() {
     void (Monkey::*action)();
   };
   static constexpr Choice Choices[] = {
-      {8200, &Monkey::TouchWidget}, {450, &Monkey::TapAnywhere}, {300, &Monkey::DragAnywhere},
+      {8140, &Monkey::TouchWidget}, {450, &Monkey::TapAnywhere}, {300, &Monkey::DragAnywhere},
       {40, &Monkey::RestFinger},    {450, &Monkey::PressBack},   {300, &Monkey::Watch},
       {100, &Monkey::Pause},        {30, &Monkey::ChangeDay},    {70, &Monkey::InjectFault},
-      {15, &Monkey::Restart},       {45, &Monkey::GoHome},
+      {15, &Monkey::Restart},       {45, &Monkey::GoHome},       {40, &Monkey::LeaveAScene},
+      {20, &Monkey::SteerByHand},
   };
   if (InputField::Active() && Chance(80)) return TypeText();
   if (isFingerResting && Chance(40)) return RestFinger();

@@ -65,6 +65,10 @@ class Monkey {
   void RemoveFaults();
   void Restart();
   void GoHome();
+  void LeaveAScene();
+  void SteerByHand();
+  // On the normal stage the hero goes on, and casts, when nobody touches it.
+  void CheckAutomation();
 
   std::mt19937 random;
   Journal& journal;

@@ -12,6 +12,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
+#include "game/modes/tower/TowerFloorResult.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/quests/guides/GuideTutorialNPC.h"
 #include "game/rules/TimeManager.h"
@@ -134,6 +135,8 @@ void TryToLeave(Phone& phone, Journal& journal) {
   for (const Answer& answer : Answers)
     if (answer.where.empty() || answer.where == scene || answer.where == TopWindow())
       if (TapButton(phone, journal, answer.button)) return;
+  // Over the result of a floor the key does nothing.
+  if (root->HUD->TowerFloorResult->object->IsShown() && TapButton(phone, journal, "CloseBtn")) return;
   if (const PolicyPopup& terms = *root->HUD->PolicyPopup; terms.object->IsShown()) {
     TapButton(phone, journal,
               !terms.ToggleOne->IsOn()   ? "ToggleOne"

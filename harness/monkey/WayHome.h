@@ -12,7 +12,7 @@ class Phone;
 // touches, or when the game has ended itself.
 std::string FindDeadEnd(Phone& phone, Journal& journal, float patience = 150);
 
-// On the normal stage, with nobody touching: tells when nothing happens there for so many seconds.
-std::string FindStalledBattle(Phone& phone, float patience = 120);
+// On the normal stage, with nobody touching: tells when nobody falls there for so many seconds. A boss may take 180.
+std::string FindStalledBattle(Phone& phone, float patience = 200);
 
 }  // namespace kestrune

@@ -73,6 +73,7 @@ std::span<const Errand> AllErrands() {
   static const Errand errands[] = {
       {"dragon skill", Stage, 3, When([] { return Sees(Hud().DragonSkillButton) && !Hud().AutoDragonSkill; }),
        UseDragonSkill},
+      {"steering", Stage, 10 * Minute, From(Tutorial::Stat), TakeTheStick},
       {"main quest", Stage, 0, When([] { return Sees(Hud().Quest->QuestNotice); }), ClaimMainQuest},
       {"offline reward", Stage, 60 * Minute, Dot(&HUD::OfflineButton), TakeOfflineReward},
       {"mail", Stage, 20 * Minute, From(Tutorial::Pet), TakeMail},

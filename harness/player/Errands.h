@@ -98,6 +98,8 @@ Routine Fight(Hand& hand);
 // The player has grown by a tenth since that fight was last lost.
 bool HasGrown(const PlayLog& log, const std::string& fight);
 Routine UseDragonSkill(Hand& hand);
+// Steers for some seconds, after which the hero must fight and cast by himself again.
+Routine TakeTheStick(Hand& hand);
 Routine ChallengeBoss(Hand& hand);
 bool CanUseDungeon(const PlayLog& log, int index);
 Routine UseDungeon(Hand& hand, int index);

@@ -114,6 +114,14 @@ Routine UseDragonSkill(Hand& hand) {
   ++hand.Log.Used["dragon skill"];
 }
 
+Routine TakeTheStick(Hand& hand) {
+  for (int step = 0; step < 6; ++step) co_await hand.Steer({step < 3 ? 1.0f : -1.0f, 0.5f});
+  hand.ReleaseStick();
+  const auto fights = [] { return IsTravelling() || IsGuided() || (Hud().AutoCombat && Hud().IsAutoSkill); };
+  co_await hand.Wait("the hero to fight by himself", fights);
+  ++hand.Log.Used["steering"];
+}
+
 Routine ChallengeBoss(Hand& hand) {
   NoteDefeat(hand, "boss");
   co_await hand.Use("boss retry", Hud().StageUI->ChallengeStageBtn->Get<Button>(), IsTravelling);

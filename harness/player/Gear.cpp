@@ -65,7 +65,9 @@ Routine StartOpeningBoxes(Hand& hand, Ref<EquipmentFrame> tab) {
   co_await hand.Tap(tab->CreateAutoBtn);
   if (!Sees(tab->CreateOptionPopup)) co_return;
   co_await hand.Choose(tab->CreateOptionPopup->CountOption, option);
-  co_await hand.Use("boxes", tab->CreateOptionPopup->StartBtn, Changes(user.ItemBox));
+  // A kill may drop a new box right after the last one has been opened.
+  const Condition hasFewer = Changes(user.ItemBox), hasCounted = Changes(user.BoxFundExp);
+  co_await hand.Use("boxes", tab->CreateOptionPopup->StartBtn, [=] { return hasFewer() || hasCounted(); });
 }
 
 // Everything below grade 3, or else nothing.
