@@ -161,12 +161,13 @@ void PayArenaBattle() {
   ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); });
 }
 
-// Tells the player when it does not: the season may have ended while he was away in the middle of the fight.
+// The season may have ended while the player was away in the middle of the fight. He is told so once he is back from
+// the arena, where no banner stands in the way.
 bool CountsForSeason() {
   constexpr int SeasonOverText = 67511;
-  const Root& root = *Root::Instance();
+  Root& root = *Root::Instance();
   const bool counts = root.Ranking->CountsThisWeek() && !root.IsWeeklyRankResetTime();
-  if (!counts) Toast(SeasonOverText);
+  if (!counts) root.OnSceneStageActiveAction = [] { Toast(SeasonOverText); };
   return counts;
 }
 

@@ -125,6 +125,7 @@ TEST_F(SeasonEndTest, AnArenaFightThatOutlastsItsSeasonDoesNotCount) {
   StartArenaFight();
   PassTheEnd();
   WinArenaFight();
+  EXPECT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(67511); }));
   EXPECT_EQ(ArenaRanks().myData->Score, 0);
   EXPECT_EQ(User().PVPRecords.size(), 1u);
 }
