@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/hud/NicknameLabels.h"
 #include "game/hud/Notices.h"
 #include "game/hud/StageUI.h"
 #include "game/net/RemoteData.h"
@@ -73,8 +74,7 @@ void HUD::Initialize() {
   RouletteButton->object->Show();
   DeactivateAllUIBtn->object->SetShown(root.RemoteData->IsTestVersion());
 
-  for (const Ref<Label>& name : {Nickname, GuildNickname, StageUI->PVPMyNickname})
-    name->SetText(root.UserInfo->Nickname);
+  ShowNickname();
   UpdateProfileIcon();
   UpdateMembershipMedal();
   UpdatePromotion();
@@ -89,6 +89,13 @@ void HUD::Initialize() {
   SetEquipmentBoxButtonAnim();
   VillageExitBtn->Hide();
   ActivateAutoDragonSkillButton(false);
+}
+
+void ShowNickname() {
+  const Root& root = *Root::Instance();
+  const HUD& hud = *root.HUD;
+  for (const Ref<Label>& name : {hud.Nickname, hud.GuildNickname, hud.StageUI->PVPMyNickname})
+    name->SetText(root.UserInfo->Nickname);
 }
 
 }  // namespace kestrune

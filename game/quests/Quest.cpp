@@ -17,6 +17,7 @@
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/net/ContentLocks.h"
+#include "game/quests/NavigatorHand.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/rules/Dungeon.h"
 #include "game/rules/TownTasks.h"
@@ -33,6 +34,7 @@ REGISTER(Quest);
 namespace {
 
 constexpr auto Topic = UserData::DataType::Quest;
+constexpr int TotemText = 100957;
 
 // The index of the dungeon among the five kinds from `first` on; -1 for any other kind.
 int DungeonOf(QuestType kind, QuestType first) {
@@ -95,6 +97,10 @@ void LeadTo(QuestType kind) {
       return;
     case UpgradeStat: return hud.HeroButton->Press();
     case Farming: return hud.FarmingItemBtn->Press();
+    case UseTotem:
+      if (!hud.DragonSkillButton->Interactable || !hud.NavigatorHand->ShowWayTo(*hud.DragonSkillButton->object, 0.5f))
+        Toast(TotemText);
+      return;
     case PlayLumbery:
     case PlantSeed:
     case Fishing:

@@ -21,7 +21,7 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr int CannotBuyText = 100150, ComesAsMailText = 100152;
+constexpr int CannotBuyText = 100150, ComesAsMailText = 100152, OpenMailText = 100951;
 constexpr int FirstBuyCharacter = 53, LastFirstBuyDragon = 56;
 constexpr const char* StoreName = "google";
 
@@ -227,7 +227,7 @@ void InAppPurchase::Announce(const std::string& productId) const {
                                root.HUD->UIPopupWindow->object->Hide();
                                root.HttpRequest->RefreshMail([] { Root::Instance()->HUD->CheckMailNotice(); }, true);
                              },
-                             Localized(ComesAsMailText));
+                             Localized(ComesAsMailText) + "\n" + Localized(OpenMailText));
 }
 
 void InAppPurchase::UpdateBoughtData(const IAPData* row) {

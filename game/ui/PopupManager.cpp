@@ -112,6 +112,8 @@ void PopupManager::OnBackKey() {
     OnBackKeyInStage();
   } else if (scene == "Village") {
     if (!HandToTop()) AskToLeave(LeaveTownText, [hud] { hud->VillageExitBtn->Get<Button>()->Press(); });
+  } else if (scene == "Lumberyard") {
+    HandToTop();
   } else if (scene == "WorldBoss") {
     const WorldBoss* fight = WorldBoss::Instance();
     if (!HandToTop() && fight && fight->UI) fight->UI->BattleUI->CloseBtn->Press();

@@ -26,7 +26,15 @@ void UIPopupMessage::ShowMsg(std::string_view title, std::string_view msg) {
 }
 
 void UIPopupMessage::ShowMsg(int prevPower, int currPower) {
+  // Changes that follow each other quickly are one, told by the newest line.
+  if (const auto earlier = std::ranges::find(msgQueue, powerLine); powerLine && earlier != msgQueue.end()) {
+    prevPower = powerBefore;
+    powerLine->Hide();
+    msgQueue.erase(earlier);
+  }
   AddLine(Localized(CombatPowerTitle)).Activate(prevPower, currPower);
+  powerLine = msgQueue.back();
+  powerBefore = prevPower;
 }
 
 void UIPopupMessage::ClearQueuedMessages() {

@@ -36,6 +36,9 @@ class UIPopupMessage : public Component {
   std::vector<Ref<Object>> msgPool;
   // The oldest first.
   std::deque<Ref<Object>> msgQueue;
+  // The line that tells the combat power, and what that was before.
+  Ref<Object> powerLine;
+  int powerBefore = 0;
   Vec2 originGroupPos;
   RoutineHandle msgCorou;
   Tween sec;

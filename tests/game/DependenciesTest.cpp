@@ -31,7 +31,7 @@ std::string IncludesOutside(const std::string& folder, const std::vector<std::st
 TEST(Dependencies, TheFoundationsIncludeNoContentWindow) {
   EXPECT_EQ(IncludesOutside("data", {"data/"}), "");
   for (const char* folder : {"state", "net", "rules"})
-    EXPECT_EQ(IncludesOutside(folder, {"data/", "state/", "net/", "rules/", "app/", "hud/HUD.h",
+    EXPECT_EQ(IncludesOutside(folder, {"data/", "state/", "net/", "rules/", "app/", "hud/HUD.h", "ui/Messages.h",
                                        "battle/stage/StageManager.h", "battle/units/Player.h"}),
               "")
         << "Reach it through OnScreen.";

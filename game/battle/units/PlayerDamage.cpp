@@ -71,7 +71,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
 }
 
 void Player::AddDamageText(int power, Color color) {
-  constexpr int MissText = 6513, CriticalText = 103001;
+  constexpr int MissText = 100960, CriticalText = 103001;
   const Root& root = *Root::Instance();
   if (root.disableDamageText) return;
   const StageManager& stage = *StageManager::Instance();

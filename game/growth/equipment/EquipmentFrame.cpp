@@ -71,6 +71,7 @@ void EquipmentFrame::OnCreate() {
   CharacterStatBtn->OnClick.Add(this, [] { ContentUI::Instance().ActivateHeroStat(); });
   SortBtn->OnClick.Add(this, &EquipmentFrame::ToggleSort);
   SellBtn->OnClick.Add(this, &EquipmentFrame::AskAndSellAll);
+  SellGradeBtn->OnClick.Add(this, &EquipmentFrame::AskForGradeToSell);
   EquipBtn->OnClick.Add(this, &EquipmentFrame::EquipBest);
   BindBoxButtons();
   BindLevelButtons();

@@ -32,6 +32,7 @@ class EquipmentFrame : public Component {
   FIELD(Ref<class Label>, SortText);
   FIELD(Ref<class Button>, CharacterStatBtn);
   FIELD(Ref<class Button>, SellBtn);
+  FIELD(Ref<class Button>, SellGradeBtn);
   FIELD(Ref<class Button>, EquipBtn);
   FIELD(Ref<Object>, EquipNotice);
   FIELD(Ref<Object>, SellNotice);
@@ -115,6 +116,9 @@ class EquipmentFrame : public Component {
   // --- Selling.
   // Pays the gold of the pieces that were sold automatically too.
   void SellAllEquipments(const std::vector<Held<Equipment>>& equipmentList);
+  // Asks up to which grade the bag shall be sold, and shows what that is.
+  void AskForGradeToSell();
+  void SellPicked();
   void SetSellList();
   void ActivateOneEquipmentSell(Held<Equipment> equipment);
   void ActivateMultiEquipmentSell(const std::vector<Held<Equipment>>& equipmentList);

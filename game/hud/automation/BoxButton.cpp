@@ -38,6 +38,7 @@ void HUD::UpdateLastAddedEquipment() {
       KeepLooping(*glow, "idle_" + std::to_string(RowOf(newest).Grade));
     SetNumber(*GetEquipmentCount, int(better.size()));
   }
+  EquipmentBoxUnlock->Find("BagFull")->SetShown(Root::Instance()->IsInvenEquipmentFull());
   CheckEquipmentBoxNoticeState();
 }
 

@@ -22,6 +22,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Figures.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -29,6 +30,7 @@ namespace {
 
 // Each piece in the bag needs an id of its own.
 constexpr int EquipmentIds = 1000;
+constexpr int FullBagText = 100952, NoBoxesText = 100953;
 
 struct Batch {
   double gold = 0;
@@ -49,7 +51,8 @@ void RestTab() {
   }
 }
 
-void SwitchOff() {
+void SwitchOff(int reasonText) {
+  Toast(reasonText);
   SaveManager::SetValue(Root::Instance()->UserData->AutoCreateOpt, false, UserData::DataType::UserInfo);
   RestTab();
 }
@@ -112,7 +115,7 @@ void ShowBatch(HUD& hud, const Batch& batch) {
 }
 
 void StopWithFullBag(HUD& hud) {
-  SwitchOff();
+  SwitchOff(FullBagText);
   if (const Ref<HeroPopup> window = hud.ContentUI->HeroPopup) {
     window->CheckEquipmentNotice();
     window->EquipmentFrame->CheckEquipNotice();
@@ -141,7 +144,7 @@ Routine AutoCreateEquipmentRoutine(Ref<HUD> hud, int boxesPerBatch) {
       if (root.IsInvenEquipmentFull()) co_return StopWithFullBag(*hud);
     }
     if (root.UserData->ItemBox < 1) {
-      SwitchOff();
+      SwitchOff(NoBoxesText);
       co_return hud->CheckEquipmentBoxNoticeState();
     }
     box->Queue("idle", true);

@@ -134,7 +134,8 @@ void OfflinePopup::AddOfflineReward(int multiplier) {
   for (const auto& [item, amount] : due)
     Root::Instance()->SetRewardItemDatas(int(item->ItemType), ToInt(std::int64_t(amount) * multiplier), rewards,
                                          Contents::OFFLINE);
-  ShowRewards(rewards);
+  // Nothing is left to collect here.
+  ShowRewards(rewards, {this, [this] { Close(); }});
   UpdateTimer();
 }
 

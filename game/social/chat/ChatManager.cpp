@@ -32,6 +32,7 @@ namespace {
 
 // Stage and section as one number: the chat opens with the second stage.
 constexpr int FirstProgress = 10;
+constexpr int TooManyText = 100955, RestrictedText = 100956;
 constexpr int Broadcast = 3;
 // Added to the guild, so that no guild stands for a channel of the server.
 constexpr int FirstGuildChannel = 1000;
@@ -104,10 +105,7 @@ bool ChatManager::SendMessage(const std::string& msg, bool checkMsg) {
 bool ChatManager::CanSendMessage(bool showMsg) {
   const ChatLimiter::Answer answer = limiter.Ask(Time::Now());
   if (answer == ChatLimiter::Answer::Yes) return true;
-  if (showMsg)
-    Root::Instance()->HUD->ActivateMessage(answer == ChatLimiter::Answer::TooMany
-                                               ? "You have sent too many messages. Please try again later."
-                                               : "Chat is restricted. Please try again later.");
+  if (showMsg) Toast(answer == ChatLimiter::Answer::TooMany ? TooManyText : RestrictedText);
   return false;
 }
 

@@ -27,7 +27,7 @@ namespace {
 
 using Info = UserData::AccountInfoType;
 
-constexpr int TooLongText = 100162, NotConnectedText = 140002;
+constexpr int TooLongText = 100162, EmptyText = 100954, NotConnectedText = 140002;
 constexpr int MaxCharacters = 25;
 // Of each list, so that a long backlog costs no frame much.
 constexpr int BubblesPerFrame = 4;
@@ -103,7 +103,7 @@ void ChatPopup::ShowHints() {
 // The bubble comes when the server has relayed the message.
 void ChatPopup::Send() {
   ChatManager& chat = *Root::Instance()->ChatManager;
-  if (Msg->Typed().empty()) return Toast("Message Empty");
+  if (Msg->Typed().empty()) return Toast(EmptyText);
   if (TextLayout::CountCharacters(Msg->Typed()) > MaxCharacters) return Toast(TooLongText);
   if (tapIdx == ChatLine::Guild && !HasGuild()) return;
   if (!chat.IsConnected()) return Toast(NotConnectedText);

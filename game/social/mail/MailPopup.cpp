@@ -25,7 +25,7 @@ REGISTER(MailPopup);
 
 namespace {
 
-constexpr int NoMailText = 71001;
+constexpr int NoMailText = 71001, PurchasesText = 100950;
 // A claim that the server refuses every time must not block the mailbox.
 constexpr int MostTries = 5;
 
@@ -69,7 +69,7 @@ void MailPopup::ActivateOneMailInfo(const MailData& mail) {
 void MailPopup::GetAllMailReward() {
   std::vector<MailData> mails = Root::Instance()->Mail->MailDatas;
   if (mails.empty()) return Toast(NoMailText);
-  std::erase_if(mails, [](const MailData& mail) { return mail.PurchaseID != 0; });
+  if (std::erase_if(mails, [](const MailData& mail) { return mail.PurchaseID != 0; }) > 0) Toast(PurchasesText);
   Claim(std::move(mails));
 }
 

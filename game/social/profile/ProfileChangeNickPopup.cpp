@@ -7,6 +7,7 @@
 #include "game/app/Texts.h"
 #include "game/growth/hero/costumes/Nickname.h"
 #include "game/hud/HUD.h"
+#include "game/hud/NicknameLabels.h"
 #include "game/hud/StageUI.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/UserInfo.h"
@@ -34,7 +35,7 @@ void TakeNickname(const std::string& before, const std::string& after) {
   root.SaveManger->Save();
   NicknameSetting.Set(after);
   const HUD& hud = *root.HUD;
-  for (const Ref<Label>& label : {hud.Nickname, hud.GuildNickname, hud.StageUI->PVPMyNickname}) label->SetText(after);
+  ShowNickname();
   if (const Ref<ProfilePopup> profile = hud.ContentUI->ProfilePopup) {
     profile->Nickname->SetText(after);
     profile->CheckProfileDot();

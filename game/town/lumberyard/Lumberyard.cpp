@@ -21,6 +21,7 @@
 #include "game/town/lumberyard/LumberPlayer.h"
 #include "game/town/lumberyard/MiningField.h"
 #include "game/ui/Messages.h"
+#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 
@@ -49,6 +50,11 @@ void Lumberyard::OnCreate() {
   BindBoost();
 }
 
+void Lumberyard::OnBackButtonPressed() {
+  if (!ExitPopup->IsShown()) return CloseBtn->Press();
+  CancelExit->object->IsShown() ? CancelExit->Press() : ExitGame->Press();
+}
+
 void Lumberyard::BindBoost() {
   // Not in the last second: the run would end before the party has added its time.
   Party->MayStart = [this] { return IsPlaying(); };
@@ -64,6 +70,7 @@ void Lumberyard::BindBoost() {
 }
 
 void Lumberyard::Initialize() {
+  PopupManager::Instance()->PushPopup(this);
   const UserData& user = *Root::Instance()->UserData;
   ChangeGold(user.Gold);
   ChangeDia(user.Dia);

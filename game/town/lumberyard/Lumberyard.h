@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/scene/Component.h"
+#include "game/ui/IBackButtonPopup.h"
 
 namespace kestrune {
 
@@ -10,7 +11,7 @@ class LumberPlayer;
 
 // The timed run of the "Lumberyard" scene. What it gathers is credited when the time is up; leaving early gives
 // nothing.
-class Lumberyard : public Component {
+class Lumberyard : public Component, public IBackButtonPopup {
   CONTENT(Lumberyard);
 
  public:
@@ -55,6 +56,8 @@ class Lumberyard : public Component {
   void ChangeGold(double gold);
   void ChangeDia(std::int64_t dia);
 
+  // Asks whether to leave; a second press goes on.
+  void OnBackButtonPressed() override;
   void OnCreate() override;
   void OnFrame() override;
 

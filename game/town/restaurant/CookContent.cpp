@@ -67,7 +67,7 @@ void CookContent::BindButtons() {
   InventoryBtn->OnClick.Add(this, &CookContent::ActivateInventory);
   ProbabilityBtn->OnClick.Add(this, &CookContent::ActivateProbability);
   CloseAnimButton->OnClick.Add(this, [this] { ResultDishAnim->Hide(); });
-  Party->MayStart = [this] { return CheckTicket(); };
+  Party->MayStart = [this] { return CheckTicket() && CheckIngredients(); };
   Party->GoesOn = [this] { return onCookAnim || Root::Instance()->UserData->CookTicket > 0; };
 }
 
@@ -120,9 +120,15 @@ bool CookContent::CheckTicket() const {
   return false;
 }
 
+bool CookContent::CheckIngredients() {
+  if (Cooking::HasIngredients()) return true;
+  Toast(NoIngredientsText);
+  return false;
+}
+
 void CookContent::Cook() {
   if (onCookAnim || !CheckTicket()) return;
-  if (!Cooking::HasIngredients()) return Toast(NoIngredientsText);
+  if (!CheckIngredients()) return;
   Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->CookTicket, root.UserData->CookTicket - 1, Topic);
   Cooking::UseIngredients();

@@ -50,6 +50,7 @@ class CookContent : public TownScreen {
   void SetExp();
   // False, with a toast, when no ticket is left.
   bool CheckTicket() const;
+  bool CheckIngredients();
   void Cook();
   void DoCook();
   Routine CookAnimation(const DishData* dish, int count);

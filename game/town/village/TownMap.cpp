@@ -106,7 +106,10 @@ void TownMap::Refresh() {
   LumberyTicket->SetText(FormatText("({0}/{1})", user.LumberyTicket, root.GetLumberyMaxTicket()));
   FishingTicket->SetText(FormatText("({0}/{1})", user.FishingTicket, root.GetFishingMaxTicket()));
   CookTicket->SetText(FormatText("({0}/{1})", user.CookTicket, root.GetCookMaxTicket()));
+  const bool hadAnimals = Animal->IsShown();
   Animal->SetShown(!user.AnimalDatas.empty());
+  // Hiding them has ended their walks.
+  if (!hadAnimals && Animal->IsShown()) TownMoveCharacter::StartAll(*Animal);
   FarmCrops->SetShown(std::ranges::any_of(user.FarmDatas, [](const FarmData& plot) { return plot.Seed != -1; }));
 }
 

@@ -175,14 +175,14 @@ TEST(FirstCustomize, ANewPlayerLeavesWithThePicksAndAFreeName) {
     return call.address.ends_with("change_nickname") ? HttpReply::Make(200, R"({"result":-4})") : HttpReply();
   };
   auto network = std::exchange(root.HttpRequest->Transport, std::move(curt));
-  create("Wanderlust");
+  create("Wanderer");
   ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(100114); }));
   EXPECT_FALSE(root.UserData->BaseCustomSet);
   root.HttpRequest->Transport = std::move(network);
 
-  create("Wanderlust");
+  create("Wanderer");
   ASSERT_TRUE(BootedGame::RunUntil([&] { return root.UserData->BaseCustomSet; }));
-  EXPECT_EQ(root.UserInfo->Nickname, "Wanderlust");
+  EXPECT_EQ(root.UserInfo->Nickname, "Wanderer");
   EXPECT_EQ(root.UserData->NickChange, 0);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Hair), 503009);
   EXPECT_EQ(root.UserData->CustomizeDic.at(Face), 502500);
@@ -199,7 +199,7 @@ TEST(FirstCustomize, TheGivenNameStandsWhenTheServerCannotTakeAnother) {
   const Root& root = *Root::Instance();
   const std::string given = root.UserInfo->Nickname;
   game.Server.Control().Add({.path = "/user/change_nickname", .times = 5, .httpStatus = 503});
-  screen.NickName->SetTyped("Wanderlust");
+  screen.NickName->SetTyped("Wanderer");
   screen.SaveBtn->Press();
   screen.ConfirmBtn->Press();
   ASSERT_TRUE(BootedGame::RunUntil([&] { return root.UserData->BaseCustomSet; }));

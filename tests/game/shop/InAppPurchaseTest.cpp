@@ -63,7 +63,7 @@ TEST_F(InAppPurchaseTest, APurchaseIsCountedBeforeItsActionAndGrantsNothing) {
   EXPECT_EQ(seen, 1);
   EXPECT_EQ(user.Dia, rubies);
   EXPECT_NE(record, "");
-  EXPECT_EQ(root->HUD->UIPopupWindow->TwoButtonPop->Message->Text(), Localized(100152));
+  EXPECT_EQ(root->HUD->UIPopupWindow->TwoButtonPop->Message->Text(), Localized(100152) + "\n" + Localized(100951));
   EXPECT_FALSE(IsVeiled());
   Buy(15);
   EXPECT_THAT(user.IAPBuyCountDic, ElementsAre(Pair(15, 2)));

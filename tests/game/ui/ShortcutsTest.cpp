@@ -17,6 +17,7 @@
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/net/RemoteData.h"
+#include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
 #include "game/rules/Dungeon.h"
 #include "game/shop/StorePopup.h"
@@ -187,7 +188,15 @@ TEST_F(Shortcuts, OfMainQuestsLeadWhereTheirArrowPromisesUnlessThatIsLocked) {
     }
     TapQuest(row);
     EXPECT_EQ(Where(), lead->target);
-    EXPECT_EQ(Hud().Quest->DirectUI->IsShown(), Where() != "Stage");
+    EXPECT_EQ(Hud().Quest->DirectUI->IsShown(), Where() != "Stage" || row.QuestType == UseTotem);
+    if (row.QuestType == UseTotem) {
+      EXPECT_EQ(TakeToast(), Localized(100957));
+      Hud().ActivateDragonSkillButton();
+      TapQuest(row);
+      EXPECT_TRUE(IsOpen(Hud().NavigatorHand));
+      Hud().NavigatorHand->DeactivateHand();
+      Hud().DeactivateDragonSkillButton(false);
+    }
     CloseAll();
     if (TownMap::Shown()) Press(Hud().VillageExitBtn->Get<Button>());
   }

@@ -13,8 +13,8 @@ void EquipmentSellOptionPopup::OnCreate() {
   for (int grade = 0; grade < EquipmentGradeCount; ++grade) GradeOption->Options.emplace_back(GradeName(grade));
   SetOptionBtn->OnClick.Add(this, [this] {
     EquipmentSellOption.Set(GradeOption->Value());
-    frame->SetSellList();
     object->Hide();
+    frame->SellPicked();
   });
   CloseBtn->OnClick.Add(this, [this] { object->Hide(); });
 }

@@ -18,12 +18,14 @@ namespace kestrune {
 
 namespace {
 
-constexpr int NothingToSellText = 90308, BetterPiecesText = 98002;
+constexpr int NothingToSellText = 90308, SoldText = 100959, BetterPiecesText = 98002;
 
 }  // namespace
 
 void EquipmentFrame::UpdateSellGold() {
-  SellGold->SetText(GameUtilities::Number::Convert(Root::Instance()->UserData->EquipmentSalesGold));
+  const double earned = Root::Instance()->UserData->EquipmentSalesGold;
+  SellGold->object->SetShown(earned >= 1);
+  SellGold->SetText(Localized(SoldText, GameUtilities::Number::Convert(earned)));
 }
 
 void EquipmentFrame::AskAndSellAll() {
@@ -45,6 +47,16 @@ void EquipmentFrame::SellAllEquipments(const std::vector<Held<Equipment>>& equip
   ContentUI::Instance().ActivateEquipmentBoxReward(sum, stored);
   UpdateSellGold();
   RefreshBag();
+}
+
+void EquipmentFrame::AskForGradeToSell() {
+  SellOptionPopup->object->Show();
+  SellOptionPopup->Initialize(this);
+}
+
+void EquipmentFrame::SellPicked() {
+  SetSellList();
+  SellList.empty() ? Toast(NothingToSellText) : ActivateMultiEquipmentSell(SellList);
 }
 
 void EquipmentFrame::SetSellList() {

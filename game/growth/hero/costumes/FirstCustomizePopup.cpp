@@ -18,6 +18,7 @@
 #include "game/data/records/CustomizeData.h"
 #include "game/growth/hero/HeroLook.h"
 #include "game/growth/hero/costumes/Nickname.h"
+#include "game/hud/NicknameLabels.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/UserInfo.h"
 #include "game/rules/TimeManager.h"
@@ -181,6 +182,7 @@ void FirstCustomizePopup::Create() {
 
 void FirstCustomizePopup::Finish() {
   WearPicks();
+  ShowNickname();
   const Root& root = *Root::Instance();
   root.UserData->SaveAccountData();
   root.TD->TrackEvent("create_role");

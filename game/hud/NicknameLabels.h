@@ -1,0 +1,8 @@
+#pragma once
+
+namespace kestrune {
+
+// The player's name, wherever the main screen and its overlay show it.
+void ShowNickname();
+
+}  // namespace kestrune
