@@ -159,6 +159,11 @@ TEST_F(GuildRaidTest, ATeamFollowsTheMainOneUntilItIsEdited) {
     SaveManager::SetListIdx(User().HeroSkillList, 0, id, UserData::DataType::Property);
   };
   const int skill = User().HeroSkillList[0];
+  const auto openDungeon = [] {
+    Press(Map().GuildDungeonBtn);
+    Press(Content().GuildDungeonPopup->GuildDungeonItems[2]->Button);
+  };
+  openDungeon();
   Press(Map().GuildBossBtn);
   EXPECT_EQ(User().GuildBossSkillList, User().HeroSkillList);
   RaidLobby& lobby = *Content().GuildBossPopup->Lobby;
@@ -168,8 +173,7 @@ TEST_F(GuildRaidTest, ATeamFollowsTheMainOneUntilItIsEdited) {
   setMainSkill(-1);
   Press(Map().GuildBossBtn);
   EXPECT_EQ(User().GuildBossSkillList[0], skill);
-  Press(Map().GuildDungeonBtn);
-  Press(Content().GuildDungeonPopup->GuildDungeonItems[2]->Button);
+  openDungeon();
   EXPECT_EQ(User().GuildSkillList, User().HeroSkillList);
 }
 

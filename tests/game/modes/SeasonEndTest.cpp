@@ -54,6 +54,19 @@ class SeasonEndTest : public PlayedGameTest {
     button->Press();
     return BootedGame::RunUntil([window] { return IsOpen(Ui().*window); });
   }
+  // The lobby is open with a score above the one with which every season begins for this player.
+  static double ScoreInTheArena() {
+    // It goes by the strength of his team.
+    Root::Instance()->HttpRequest->UpdateMyPVPDeck();
+    Wait(0.3f);
+    EXPECT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+    const double atStart = ArenaRanks().myData->Score;
+    Root::Instance()->HttpRequest->UpdatePVPRank(atStart + 900, {});
+    Wait(0.3f);
+    EXPECT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+    EXPECT_EQ(ArenaRanks().myData->Score, atStart + 900);
+    return atStart;
+  }
   static void SkipMeal() {
     if (const auto dishes = Ui().DishSelectPopup; IsOpen(dishes)) dishes->CloseBtn->Press();
   }
@@ -105,28 +118,23 @@ TEST_F(SeasonEndTest, AClimbEndsInTheLobbyOfTheNewSeasonWithAllMilestonesOpen) {
 }
 
 TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
-  Root::Instance()->HttpRequest->UpdatePVPRank(900, {});
-  Wait(0.3f);
-  ASSERT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
-  EXPECT_EQ(ArenaRanks().myData->Score, 900);
+  const double atStart = ScoreInTheArena();
   PassTheEnd();
   ASSERT_TRUE(IsOpen(Ui().PVPUI));
-  EXPECT_EQ(ArenaRanks().myData->Score, 0);
+  EXPECT_EQ(ArenaRanks().myData->Score, atStart);
   StartArenaFight();
   const int points = StageManager::Instance()->GetPVPWinPoint();
   WinArenaFight();
-  EXPECT_EQ(ArenaRanks().myData->Score, points);
+  EXPECT_EQ(ArenaRanks().myData->Score, atStart + points);
 }
 
 TEST_F(SeasonEndTest, AnArenaFightThatOutlastsItsSeasonDoesNotCount) {
-  Root::Instance()->HttpRequest->UpdatePVPRank(900, {});
-  Wait(0.3f);
-  ASSERT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
+  const double atStart = ScoreInTheArena();
   StartArenaFight();
   PassTheEnd();
   WinArenaFight();
   EXPECT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(67511); }));
-  EXPECT_EQ(ArenaRanks().myData->Score, 0);
+  EXPECT_EQ(ArenaRanks().myData->Score, atStart);
   EXPECT_EQ(User().PVPRecords.size(), 1u);
 }
 
