@@ -26,7 +26,8 @@ constexpr Key UnmarkedKeys[] = {
     {DataType::Property, "EquippedHeroSkill"}, {DataType::Property, "EquippedDragonRelics"},
     {DataType::Property, "Dragons"},           {DataType::Property, "CostumeDic"},
     {DataType::Property, "Nickname"},          {DataType::Property, "DragonExp"},
-    {DataType::Property, "MembershipStar"},
+    {DataType::Property, "MembershipStar"},    {DataType::Time, "Assets"},
+    {DataType::Time, "AreAssetsListed"},
 };
 
 // Long runs press thousands of buttons: after so many checks in one game, only a sample is made.

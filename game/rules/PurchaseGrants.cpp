@@ -19,17 +19,10 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr std::int64_t Day = 86400;
 constexpr int MostStars = 11;
 
 void AddAsset(int& field, int add, Item asset) {
   SaveManager::SetAssetEncrypted(field, ToInt(std::int64_t(field) + add), asset);
-}
-
-// A month and a day from the start of today, whatever was left before.
-void StartTerm(Root& root, std::string& end) {
-  const std::int64_t today = root.TimeManager->NowTime / Day * Day;
-  SaveManager::SetValue(end, std::to_string(today + 31 * Day), Topic::Time);
 }
 
 // The stars of a purchase may raise the membership level, which is celebrated once the reward window closes.
@@ -90,12 +83,12 @@ void Root::AddPurchase(Item asset, int& owned, int add, Contents contents, std::
       AddStars<MembershipData1>(*this);
       break;
     case Item::Membership2:
-      if (add > 0) StartTerm(*this, UserData->Time_Membership2);
+      if (add > 0) TimeManager->StartMembership(UserData->Time_Membership2);
       AddDungeonTickets(*this);
       AddStars<MembershipData2>(*this);
       break;
     case Item::Membership3:
-      if (add > 0) StartTerm(*this, UserData->Time_Membership3);
+      if (add > 0) TimeManager->StartMembership(UserData->Time_Membership3);
       AddTownTickets(*this);
       AddStars<MembershipData3>(*this);
       break;

@@ -18,7 +18,9 @@ using Topic = UserData::DataType;
 
 void Root::SetCurrentStage(int stage) {
   const int last = GameData->TableDataDic<StageData>().size() - 1;
-  SaveManager::SetValue(UserData->CurrentStage, std::min(stage, std::max(last, 0)), Topic::Property);
+  // Another device's tables may have led him beyond these.
+  const int most = std::max({last, UserData->CurrentStage, 0});
+  SaveManager::SetValue(UserData->CurrentStage, std::min(stage, most), Topic::Property);
 }
 void Root::SetCurrentSection(int section) {
   SaveManager::SetValue(UserData->CurrentSection, section, Topic::Property);

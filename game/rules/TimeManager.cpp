@@ -176,10 +176,17 @@ void TimeManager::UpdateTime() {
   root.HUD->CheckTotalSpendNotice();
 }
 
+void TimeManager::StartMembership(std::string& end) const {
+  const std::int64_t today = NowTime / Day * Day;
+  Save(end, today + 31 * Day);
+}
+
 void TimeManager::EndMemberships() {
   auto& user = *Root::Instance()->UserData;
   const auto end = [this](int& owned, std::string& term, Item asset) {
     if (owned <= 0 || NowTime < ToSeconds(term)) return;
+    // It came without its term, as from the server's support.
+    if (ToSeconds(term) == 0) return StartMembership(term);
     Save(term, 0);
     SaveManager::SetAssetEncrypted(owned, 0, asset);
   };

@@ -38,6 +38,9 @@ class TimeManager : public Component {
 
   void OnFrame() override;
 
+  // Sets the end to 31 days after the start of today, whatever was left before.
+  void StartMembership(std::string& end) const;
+
   // --- Korean time, nine hours ahead of UTC. Weekdays count from Sunday.
   using Date = std::chrono::local_seconds;
   static Date GetKoreanDateTimeFromUnixTime(std::int64_t time);

@@ -17,8 +17,11 @@ void SaveManager::AddChangedDataType(DataType type) {
 }
 
 void SaveManager::AddChangedAssetType(Item type) {
-  if (const Root* root = PlayedRoot(); root && root->SaveManger && IsLoaded(*root))
-    root->SaveManger->ChangedAssetTypes.Add(type);
+  const Root* root = PlayedRoot();
+  if (!root || !root->SaveManger || !IsLoaded(*root)) return;
+  root->SaveManger->ChangedAssetTypes.Add(type);
+  // Its document brings the assets too, together with what they have paid for.
+  AddChangedDataType(DataType::Time);
 }
 
 void SaveManager::ClearChangedAssetType() {
@@ -32,10 +35,13 @@ void SaveManager::Save(bool isSync) {
   ResetSavetime();
   if (!IsLoaded(root)) return;
   if (!root.serverData) return SaveLocally();
+  const bool hadToWait = !root.UserData->BringsAssets;
   SaveAsset(isSync);
-  // Nobody may be left to send the assets later, and the topics alone would hold goods that were never paid.
-  if (isSync && !ChangedAssetTypes.IsEmpty()) return;
   SaveDatas(isSync);
+  if (!isSync || !hadToWait || !root.UserData->BringsAssets) return;
+  // The list follows the documents, which have yet to say that it counts again.
+  SaveAsset(true);
+  if (ChangedAssetTypes.IsEmpty()) SaveDatas(true);
 }
 
 void SaveManager::SaveSoon() {
@@ -57,7 +63,8 @@ void SaveManager::SaveAccount() {
 }
 
 void SaveManager::SaveAsset(bool isSync) {
-  if (ChangedAssetTypes.IsEmpty()) return;
+  // Until the documents bring assets that count, a list that gets through alone would count.
+  if (ChangedAssetTypes.IsEmpty() || !Root::Instance()->UserData->BringsAssets) return;
   const auto accepted = [this, moment = ChangedAssetTypes.Now()] { ChangedAssetTypes.ClearUpTo(moment); };
   HttpRequest& server = *Root::Instance()->HttpRequest;
   isSync ? server.UpdateAssetDataSynchronously(accepted, ChangedAssetTypes.List())
@@ -65,11 +72,17 @@ void SaveManager::SaveAsset(bool isSync) {
 }
 
 void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {
+  const Held<UserData> state = Root::Instance()->UserData;
+  // Nothing changes while the caller is held, so the list has just what these documents bring.
+  state->AreAssetsListed = isSync && ChangedAssetTypes.IsEmpty();
+  if (state->AreAssetsListed && std::exchange(state->BringsAssets, false)) AddChangedDataType(DataType::Time);
   savedUpTo = ChangedDataTypes.Now();
-  const auto accepted = [this, moment = ChangedDataTypes.Now(), topics = ChangedDataTypes.List(),
-                         state = Root::Instance()->UserData, callback = std::move(callback)] {
+  const auto accepted = [this, state, moment = ChangedDataTypes.Now(),
+                         topics = SavedTopics(*state).Filled(ChangedDataTypes.List()), callback = std::move(callback)] {
     if (!topics.empty()) SavedTopics(*state).RememberUploaded(topics);
     ChangedDataTypes.ClearUpTo(moment);
+    const bool bringsAssets = std::ranges::count(topics, DataType::Time) && !state->AreAssetsListed;
+    if (bringsAssets && !std::exchange(state->BringsAssets, true)) SaveAsset(false);
     if (callback) callback();
   };
   if (ChangedDataTypes.IsEmpty()) return accepted();

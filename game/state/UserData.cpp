@@ -5,6 +5,7 @@
 #include "engine/base/Numbers.h"
 #include "game/data/GameData.h"
 #include "game/data/records/EventQuestData.h"
+#include "game/state/PlayedRoot.h"
 #include "game/state/SaveManager.h"
 #include "game/state/TableFit.h"
 
@@ -32,6 +33,14 @@ void UserData::InitUserData() {
 
 void UserData::MarkRepaired(DataType dataType) const {
   if (isPlayed) SaveManager::AddChangedDataType(dataType);
+}
+
+// The setters mark no asset before the state has been loaded.
+void UserData::MarkRepaired(enum Item asset) const {
+  const Root* root = PlayedRoot();
+  if (!isPlayed || !root || !root->SaveManger) return;
+  root->SaveManger->ChangedAssetTypes.Add(asset);
+  MarkRepaired(DataType::Time);
 }
 
 std::string UserData::GetAccountInfo(AccountInfoType accountInfo) const {

@@ -57,6 +57,12 @@ class UserData {
   std::string LoadError;
   // The error is that the server has left out topics; nothing was read. The player may choose to go on without them.
   bool IsLoadIncomplete = false, AcceptsIncompleteLoad = false;
+  // Those whose amounts the server has brought; a new account has none.
+  std::vector<enum Item> KnownAssets;
+  // What could not be read of them; then the loading fails.
+  std::string AssetsError;
+  // The amounts in the server's documents count before those in its list.
+  bool BringsAssets = false;
   bool AccountInfoInit = false;
   // There was an account file, but no copy of it could be read. The damaged ones have been set aside.
   bool AccountFileDamaged = false;
@@ -135,6 +141,11 @@ class UserData {
   std::vector<int> DungeonLevel = Places(5, 1), DungeonClearStep = Places(5, 1);
   std::vector<bool> TowerPointRewardGet = std::vector<bool>(5);
   std::map<enum Item, int> DroppedItemList;
+  // Saved with the amounts when the server's list has taken the same ones. From then on the list counts, so that an
+  // amount can be corrected there.
+  bool AreAssetsListed = true;
+  // The requests of the last mail claims whose goods are in this state.
+  std::vector<std::string> SettledClaims;
   std::vector<int> NotiReward = Places(3, 0);
   int NickChange = 0, FirstBuyDraogonIdx = 0;
 
@@ -283,6 +294,7 @@ class UserData {
   void SetSaveData(DataType dataType, const Json& document);
   // For repairs that the next save shall bring to the server.
   void MarkRepaired(DataType dataType) const;
+  void MarkRepaired(enum Item asset) const;
 
   // The server's name for a topic; empty for Item and Account, which it does not keep as documents.
   static std::string_view GetSaveTable(DataType dataType);

@@ -69,6 +69,7 @@ void Monkey::Run(int actions) {
     if (!phone.IsRunning()) Start();
     if (!phone.IsRunning()) continue;
     const std::int64_t day = phone.Now() / Day;
+    if (UserData* state = LoadedState(phone)) ledger.Open(*state);
     Act();
     if (phone.Now() / Day != day) journal.Count("event", "changes of day");
     if (phone.Now() / Week != day * Day / Week) journal.Count("event", "changes of week");
@@ -121,9 +122,7 @@ void Monkey::OnLog(Log::Level level, std::string_view line) {
 }
 
 void Monkey::CheckBalances() {
-  const UserData* state = LoadedState(phone);
-  if (const std::string found = state ? FindNegativeBalance(*state) : ""; !found.empty())
-    journal.Fail("Negative balance: " + found);
+  if (const std::string found = ledger.Check(LoadedState(phone)); !found.empty()) journal.Fail(found);
 }
 
 void Monkey::CheckSave() {

@@ -8,14 +8,15 @@
 
 #include "engine/base/Log.h"
 #include "harness/monkey/Journal.h"
+#include "harness/monkey/Ledger.h"
 #include "harness/monkey/Phone.h"
 #include "harness/monkey/Touchable.h"
 
 namespace kestrune {
 
 // Uses the whole game at random, the same way for the same seed: touches, keys, pauses, server faults, changes of day,
-// kills. Its journal gets a failure for a logged error, a warning that no injected fault explains, a negative
-// balance, a save that differs from the state, and a dead end.
+// kills. Its journal gets a failure for a logged error, a warning that no injected fault explains, a balance
+// that moves without a reason, a save that differs from the state, and a dead end.
 class Monkey {
  public:
   // The seed also chooses the player, the date and the frame rate.
@@ -74,6 +75,7 @@ class Monkey {
   Journal& journal;
   Log::Capture listening;
   Phone phone;
+  Ledger ledger;
   int actionNumber = 0;
   // By path, and by the widget's name in the coverage.
   std::map<std::string, int> touches, kindTouches;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Settings.h"
 #include "game/app/Root.h"
 #include "game/app/device/AppInfo.h"
 #include "game/state/SaveManager.h"
@@ -92,6 +93,12 @@ void Monkey::PreparePlayer(unsigned seed) {
   BootedGame::SaveAccount(player.playerId, player.playerId == "ready-fresh" ? -1 : 1);
   if (progress > 0) Grow(phone, progress, Between(0, 11));
   if (player.isRich) MakeRich(phone.ServerData(), player.playerId);
+  // Or else his riches without a profile would count as an incomplete load.
+  if (player.playerId == "ready-fresh") {
+    const auto account = phone.ServerData().SelectValue<int>("SELECT id FROM accounts WHERE player_id = 'ready-fresh'");
+    Settings::SetInt(fmt::format("SavedTopics/{}/-1", account), 0);
+    Settings::Flush();
+  }
   if ((player.playerId == "ready-month" || progress > 100) && Chance(70))
     MakeMember(phone.ServerData(), player.playerId, Chance(50));
   if (player.isTester)

@@ -37,21 +37,10 @@ void ForgetUnwrittenSettings() {
 
 }  // namespace
 
-Phone::TemporaryFolder::TemporaryFolder()
-    : path(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-server", getpid())) {
-  std::filesystem::remove_all(path);
-  Files::MakeFolder(path);
-}
-
-Phone::TemporaryFolder::~TemporaryFolder() {
-  std::error_code ignored;
-  std::filesystem::remove_all(path, ignored);
-}
-
 Phone::Phone(std::int64_t time)
     : clock(double(time)),
-      game({.dataFile = serverFolder.path / "server.db", .clock = [this] { return Now(); }}),
-      serverData(serverFolder.path / "server.db") {
+      game({.dataFile = serverFolder.Path / "server.db", .clock = [this] { return Now(); }}),
+      serverData(serverFolder.Path / "server.db") {
   Settings::Flush();
 }
 

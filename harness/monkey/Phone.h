@@ -7,6 +7,7 @@
 
 #include "engine/scene/World.h"
 #include "harness/BootedGame.h"
+#include "harness/TemporaryFolder.h"
 #include "server/Database.h"
 
 namespace kestrune {
@@ -41,12 +42,6 @@ class Phone {
   Database& ServerData() { return serverData; }
 
  private:
-  struct TemporaryFolder {
-    TemporaryFolder();
-    ~TemporaryFolder();
-    Files::Path path;
-  };
-
   // The server reads it on its own thread.
   std::atomic<double> clock;
   TemporaryFolder serverFolder;

@@ -117,6 +117,7 @@ void OpeningScene::HandOver() {
 void OpeningScene::StartGame() {
   Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
+  root.SaveManger->Save();
   root.StartAutoSave();
   root.LoadStage(false, false);
 }

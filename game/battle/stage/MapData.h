@@ -24,7 +24,9 @@ class MapData : public Component {
   FIELD(std::vector<Ref<class StageSection>>, StageSection);
   OPTIONAL_FIELD(Ref<class StageSection>, TutorialSection);
 
-  // The template of the map on which the player's stage lies.
+  // The player's stage. Where the device's tables end before it, their last one is played in its place.
+  static int PlayedStage();
+  // The template of the map on which it lies.
   static std::string PathOfCurrentStage();
 
   // The one that is fought in. Only its enemies count as targets.

@@ -8,6 +8,7 @@
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
+#include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/SummonPortal.h"
@@ -205,7 +206,7 @@ int StageSection::EnemyLevel() const {
 
 int StageSection::StageLevel() const {
   const Root& root = *Root::Instance();
-  const StageData* row = root.GameData->GetTableDataByID<StageData>(root.UserData->CurrentStage);
+  const StageData* row = root.GameData->GetTableDataByID<StageData>(MapData::PlayedStage());
   const int index = Index();
   return row && index >= 0 && index < int(row->SectionLevel.size()) ? row->SectionLevel[index] : 1;
 }

@@ -126,9 +126,15 @@ Routine StartStageRoutine(Ref<StageManager> stage) {
 
 }  // namespace
 
+int MapData::PlayedStage() {
+  const Root& root = *Root::Instance();
+  const int last = root.GameData->TableDataDic<StageData>().size() - 1;
+  return std::min(root.UserData->CurrentStage, std::max(last, 0));
+}
+
 std::string MapData::PathOfCurrentStage() {
   const UserData& user = *Root::Instance()->UserData;
-  const int mapIndex = RequiredRow<StageData>(user.CurrentStage).MapIdx;
+  const int mapIndex = RequiredRow<StageData>(PlayedStage()).MapIdx;
   return fmt::format("Map/Map{}", (user.IsRotatingStage ? user.RotateStage : mapIndex) + 1);
 }
 

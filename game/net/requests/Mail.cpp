@@ -1,5 +1,6 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
@@ -27,11 +28,23 @@ void HttpRequest::AcquireMailRewards(
   Send({.path = std::string(OpenClaim::Path),
         .body = Json::MakeObject({{"mails", Json::MakeList({mailIds.begin(), mailIds.end()})}}).Write(),
         .IsComplete = Has("success_id_arr"),
-        .OnData = [callback](const Json& data) {
-          std::vector<int> claimed;
-          for (const Json& id : data["success_id_arr"].Items()) claimed.push_back(ServerNumber<int>(id, 0));
-          Answer(callback, data["assets"], claimed);
-        }});
+        .OnData =
+            [callback](const Json& data) {
+              std::vector<int> claimed;
+              for (const Json& id : data["success_id_arr"].Items()) claimed.push_back(ServerNumber<int>(id, 0));
+              Answer(callback, data["assets"], claimed);
+            },
+        .OnRefusal =
+            [this](int result, const Json& reply) {
+              using namespace ServerErrorCode;
+              // The others say nothing about the claim.
+              if (auto claim = OpenClaim::Load();
+                  claim && result != OVERLAPPED_LOGIN && result != MAINTENANCE && result != BLOCKED_USER) {
+                ++claim->Refusals;
+                claim->Save();
+              }
+              DoErrorRoutine(result, reply);
+            }});
 }
 
 }  // namespace kestrune

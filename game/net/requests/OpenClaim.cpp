@@ -1,5 +1,7 @@
 #include "game/net/requests/OpenClaim.h"
 
+#include <algorithm>
+
 #include "engine/base/Json.h"
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
@@ -46,7 +48,8 @@ std::optional<OpenClaim> OpenClaim::Load() {
   const std::string text = Settings::GetText(Key());
   const auto json = text.empty() ? std::nullopt : Json::Parse(SecureSettingsStore::Decrypt(text));
   if (!json) return std::nullopt;
-  OpenClaim claim{ServerText((*json)["request"]), {}, ServerNumber<int>((*json)["tries"], 0)};
+  OpenClaim claim{ServerText((*json)["request"]), {}, ServerNumber<int>((*json)["refusals"], 0)};
+  if (std::ranges::count(Root::Instance()->UserData->SettledClaims, claim.RequestId)) return std::nullopt;
   for (const Json& mail : (*json)["mails"].Items()) claim.Mails.push_back(ToMail(mail));
   return claim;
 }
@@ -54,7 +57,7 @@ std::optional<OpenClaim> OpenClaim::Load() {
 void OpenClaim::Save() const {
   Json mails = Json::MakeList();
   for (const MailData& mail : Mails) mails.Add(ToJson(mail));
-  const Json json = Json::MakeObject({{"request", RequestId}, {"tries", Tries}, {"mails", mails}});
+  const Json json = Json::MakeObject({{"request", RequestId}, {"refusals", Refusals}, {"mails", mails}});
   Settings::SetText(Key(), SecureSettingsStore::Encrypt(json.Write()));
   Settings::Flush();
 }

@@ -12,6 +12,8 @@
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/rules/TimeManager.h"
+#include "game/state/PlayedRoot.h"
+#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/state/documents/Topics.h"
 
@@ -59,6 +61,15 @@ std::string MakeBody(const UserData& state, const std::vector<Item>& itemTypes) 
     body.BeginObject().Member("index", int(type)).Member("value", state.GetAsset(type)).EndObject();
   return std::move(body.EndList().EndObject().Text());
 }
+
+// A price and its goods may lie in different topics. So a body of the present state brings all that has changed by now,
+// not only what had changed when the save was asked for.
+void AddChanged(std::vector<DataType>& types) {
+  for (const DataType type : Root::Instance()->SaveManger->ChangedDataTypes.List())
+    if (!std::ranges::count(types, type)) types.push_back(type);
+}
+// The list of the assets is only a copy.
+void AddChanged(std::vector<Item>&) {}
 
 // After a long pause the old token is worth nothing, and a refused save would end the play.
 bool IsTokenBeingRenewed() {
@@ -120,13 +131,17 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
   const Held<UserData> state = Root::Instance()->UserData;
   while (!line->callbacks.empty()) {
     while (IsTokenBeingRenewed()) co_await NextFrame{};
-    const std::vector<Type> types = std::exchange(line->waiting, {});
+    std::vector<Type> types = std::exchange(line->waiting, {});
+    const auto makeBody = [&] {
+      if (IsPlayed(state.Get())) AddChanged(types);
+      return MakeBody(*state, types);
+    };
     const std::size_t asked = line->callbacks.size();
     bool accepted = false;
     co_await Run({.path = std::string(PathOf(Type())),
-                  .body = MakeBody(*state, types),
+                  .body = makeBody(),
                   // What changed meanwhile stays marked: the server may have taken the first body after all.
-                  .RemakeBody = [&] { return MakeBody(*state, types); },
+                  .RemakeBody = makeBody,
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
                   .OnDone = [&accepted] { accepted = true; }});

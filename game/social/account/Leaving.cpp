@@ -67,6 +67,8 @@ Routine UploadThen(Action leave) {
   pause.ReleaseTime();
   if (*topicsAccepted && saves.ChangedAssetTypes.IsEmpty() && root.UserData->DataInit) {
     root.SetTimeScale(0);
+    // As at any other end, the documents say that the list has the same assets.
+    saves.SaveDatas(true);
     leave.Run();
   } else {
     WarningToast(NotSavedText);

@@ -27,7 +27,20 @@ namespace {
 
 constexpr int NoMailText = 71001, PurchasesText = 100950;
 // A claim that the server refuses every time must not block the mailbox.
-constexpr int MostTries = 5;
+constexpr int MostRefusals = 5;
+
+// The saved state says that it has the goods. Until it is saved, the device keeps the claim, so that a kill makes it
+// pay neither twice nor never.
+void SaveSettled(std::shared_ptr<const OpenClaim> claim) {
+  constexpr std::size_t kept = 16;
+  const Root& root = *Root::Instance();
+  std::vector<std::string> settled = root.UserData->SettledClaims;
+  settled.push_back(claim->RequestId);
+  if (settled.size() > kept) settled.erase(settled.begin());
+  SaveManager::SetValue(root.UserData->SettledClaims, std::move(settled), UserData::DataType::Time);
+  root.SaveManger->SaveAsset(false);
+  root.SaveManger->SaveDatas(false, [claim = std::move(claim)] { OpenClaim::Forget(); });
+}
 
 }  // namespace
 
@@ -35,7 +48,7 @@ void MailPopup::Initialize() {
   BindUIEventListener();
   UpdateMailItems();
   if (auto claim = OpenClaim::Load(); claim && claimUnderWay.expired())
-    claim->Tries < MostTries ? Send(std::move(*claim)) : OpenClaim::Forget();
+    claim->Refusals < MostRefusals ? Send(std::move(*claim)) : OpenClaim::Forget();
   InitMailItems();
 }
 
@@ -78,7 +91,6 @@ void MailPopup::Claim(std::vector<MailData> mails) {
 }
 
 void MailPopup::Send(OpenClaim claim) {
-  ++claim.Tries;
   claim.Save();
   std::vector<int> ids;
   for (const MailData& mail : claim.Mails) ids.push_back(mail.ID);
@@ -86,12 +98,10 @@ void MailPopup::Send(OpenClaim claim) {
   const auto sent = std::make_shared<const OpenClaim>(std::move(claim));
   claimUnderWay = sent;
   const auto pay = [self = Ref<MailPopup>(this), sent](const Json& assets, const std::vector<int>& successIds) {
-    // First, so that no kill makes it pay twice.
-    OpenClaim::Forget();
     Log::Info("Success Asset Update: {}", assets.Write());
     ShowRewards(GrantMails(sent->Mails, successIds));
     if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
-    Root::Instance()->SaveManger->Save();
+    SaveSettled(sent);
     CheckNotices({Notice::Mail});
     if (IsOpen(self)) self->InitMailItems();
   };

@@ -94,6 +94,7 @@ void ReadAsset(UserData& state, const Json& entry, int place) {
     return Log::Warning("[DeserializeItem] undefined ItemType index: {}, i={}", code, place);
   const Json& amount = entry["value"];
   if (amount.IsNull()) throw DocumentError("an amount is missing");
+  state.KnownAssets.push_back(Item(code));
   switch (Item(code)) {
 #define ASSET(Grant, Name, Field, Type, Start) \
   case Item::Name: return ReadAmount(amount, state.Field);
@@ -112,14 +113,36 @@ void SetItemData(UserData& state, const Json& document) {
   ReadKeys(keys, document, state);
 }
 
+DocumentKey AssetsKey(int number) {
+  const auto write = [](JsonWriter& json, const UserData& state) { WriteKeys(keys, state, json); };
+  // Documents of older games lack it: then the server's list stands.
+  const auto read = [](const Json* assets, UserData& state) {
+    state.BringsAssets = assets && !state.AreAssetsListed;
+    if (!assets) return;
+    for (const DocumentKey& key : keys) {
+      const auto asset = Item(key.number);
+      const bool isListed = std::ranges::count(state.KnownAssets, asset);
+      // What is missing in the list was no correction.
+      if (isListed && state.AreAssetsListed) continue;
+      if (!isListed) state.KnownAssets.push_back(asset);
+      const std::int64_t listed = state.GetAsset(asset);
+      ReadKeys({&key, 1}, *assets, state);
+      if (state.GetAsset(asset) != listed) state.MarkRepaired(asset);
+    }
+  };
+  return {number, "Assets", write, read};
+}
+
 void UserData::LoadUserItemDataFromServer(const Json& assets) {
+  KnownAssets.clear();
+  AssetsError.clear();
   if (assets.IsNull()) return;
   try {
     const Unquoted list(assets);
     for (int place = 0; const Json& entry : list.Items()) ReadAsset(*this, entry, place++);
   } catch (const DocumentError& error) {
     // With a default in the place of a balance, the next grant would overwrite what the server holds.
-    LoadError = std::string("Item: ") + error.what();
+    AssetsError = std::string("Item: ") + error.what();
   }
 }
 

@@ -67,6 +67,11 @@ DocumentKey FieldKey(int number, std::string_view name, T UserData::* field, int
   return key;
 }
 
+// The server keeps the assets apart from the documents and takes them by a request of their own, and either request may
+// get through alone. So the documents bring the amounts that belong to them, and those count during play. The last save
+// of a session hands over to the server's list (AreAssetsListed).
+DocumentKey AssetsKey(int number);
+
 }  // namespace kestrune
 
 // The key that is named like its field: KEY(number, Field, form, absent).

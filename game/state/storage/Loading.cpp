@@ -42,6 +42,7 @@ void UserData::LoadUserDataFromServer() {
 
 void UserData::LoadSaveData(const Json& saveData) {
   Load([&] {
+    if (!AssetsError.empty()) throw DocumentError(AssetsError);
     const Unquoted tables(saveData);
     if (tables->IsNull()) return Log::Info("data is null - new user");
     if (!tables->IsObject()) throw DocumentError("the saved state is no object");
@@ -55,6 +56,8 @@ void UserData::LoadSaveData(const Json& saveData) {
         SetSaveData(type, (*tables)[table]);
       }
     }
+    // Whoever has cleared a section has some.
+    if (MaxStage > 0 && KnownAssets.empty()) throw DocumentError("Item: the assets are missing");
   });
 }
 

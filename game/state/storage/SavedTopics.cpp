@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/base/Settings.h"
 #include "game/net/ServerValue.h"
 #include "game/state/documents/Topics.h"
@@ -33,6 +35,15 @@ int TopicsIn(const Json& tables) {
   return topics;
 }
 
+// The server may list a new player's assets, too.
+bool HasEarned(const UserData& state) {
+  const UserData newPlayer(state.Tables);
+  return std::ranges::any_of(state.KnownAssets, [&](Item asset) {
+    const std::int64_t amount = state.GetAsset(asset);
+    return amount != 0 && amount != newPlayer.GetAsset(asset);
+  });
+}
+
 }  // namespace
 
 SavedTopics::SavedTopics(UserData& state)
@@ -42,8 +53,10 @@ SavedTopics::SavedTopics(UserData& state)
       known(Settings::GetInt(key)) {}
 
 bool SavedTopics::AreAllIn(const Json& tables) const {
-  // This also holds on a device that has never seen the account: whoever has cleared a section has a profile.
-  const bool hasProgress = ServerNumber<int>(DocumentOf(tables, DataType::UserInfo)["MaxStage"], 0) > 0;
+  // These also hold on a device that has never seen the account: whoever has cleared a section has a profile, and so
+  // has whoever has earned something. Here a new player may have been stopped between his first two uploads.
+  const bool hasProgress = (!Settings::Has(key) && HasEarned(state)) ||
+                           ServerNumber<int>(DocumentOf(tables, DataType::UserInfo)["MaxStage"], 0) > 0;
   const int expected = known | (hasProgress ? BitOf(DataType::Property) : 0);
   return (expected & ~TopicsIn(tables)) == 0;
 }
@@ -52,22 +65,29 @@ void SavedTopics::RememberLoaded(const Json& tables) {
   Store(TopicsIn(tables));
 }
 
+std::vector<DataType> SavedTopics::Filled(std::vector<DataType> topics) const {
+  std::erase_if(topics, [this](DataType topic) {
+    return UserData::GetSaveTable(topic).empty() || (!(known & BitOf(topic)) && state.GetSaveData(topic) == "{}");
+  });
+  return topics;
+}
+
 void SavedTopics::RememberUploaded(const std::vector<DataType>& topics) {
   int all = known;
-  for (const DataType topic : topics)
-    if (!(all & BitOf(topic)) && !UserData::GetSaveTable(topic).empty() && state.GetSaveData(topic) != "{}")
-      all |= BitOf(topic);
+  for (const DataType topic : topics) all |= BitOf(topic);
   Store(all);
 }
 
 void SavedTopics::Forget() {
-  Store(0);
+  known = 0;
+  Settings::Delete(key);
+  Settings::Flush();
 }
 
 void SavedTopics::Store(int newTopics) {
-  if (newTopics == known) return;
+  if (newTopics == known && Settings::Has(key)) return;
   known = newTopics;
-  known ? Settings::SetInt(key, known) : Settings::Delete(key);
+  Settings::SetInt(key, known);
   Settings::Flush();
 }
 

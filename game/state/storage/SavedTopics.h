@@ -17,6 +17,8 @@ class SavedTopics {
   // `tables` is the server's answer to a load: the documents by the names of its tables.
   bool AreAllIn(const Json& tables) const;
   void RememberLoaded(const Json& tables);
+  // Those that an upload of the present state will fill.
+  std::vector<UserData::DataType> Filled(std::vector<UserData::DataType> topics) const;
   void RememberUploaded(const std::vector<UserData::DataType>& topics);
   void Forget();
 

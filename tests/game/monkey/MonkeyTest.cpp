@@ -46,7 +46,14 @@ TEST(Monkey, FindsEachPlantedFault) {
   root.UserData->TowerCoin = 123456;
   monkey.CheckSave();
   EXPECT_THAT(found(), HasSubstr("The save differs from the state: TowerCoin is 123456"));
+  monkey.GetPhone().Step();
+  EXPECT_EQ(found(), "TowerCoin has moved by 123457 without an announcement");
+  root.AddTowerCoin(-1);
+  monkey.GetPhone().Step();
+  EXPECT_EQ(found(), "TowerCoin paid for nothing");
   root.AddTowerCoin(1);
+  monkey.GetPhone().Step();
+  EXPECT_EQ(found(), "TowerCoin got for nothing");
   ++root.UserData->CookExp;
   monkey.CheckSave();
   EXPECT_THAT(found(), HasSubstr("the topic Cook ( CookExp )"));

@@ -121,6 +121,27 @@ TEST_F(PurchaseRoadTest, KilledAtAnyStepThePlayerGetsTheMailOnceOrHasNotPaid) {
   EXPECT_EQ(std::ssize(Purchases()), paid - 1);
 }
 
+TEST_F(PurchaseRoadTest, AClaimThatIsNotSavedPaysOnceInALaterRun) {
+  Restart();
+  const std::pair<const char*, const char*> lostPaths[] = {
+      {"/user/update_assets", "/user/update/savedata"}, {"/user/update/savedata", ""}, {"/user/update_assets", ""}};
+  for (const auto& [first, second] : lostPaths) {
+    BuyUpTo(Step::Confirmed);
+    Restart();
+    const std::int64_t before = Root::Instance()->UserData->Dia;
+    for (const std::string path : {first, second})
+      if (!path.empty()) game.Server.Control().Add({.path = path, .times = 5, .httpStatus = 503});
+    Root::Instance()->HUD->MailPopup->Claim(Purchases());
+    Settle();
+    ASSERT_EQ(Root::Instance()->UserData->Dia, before + Rubies);
+    for (int run = 0; run < 2; ++run) {
+      Restart();
+      EXPECT_EQ(Root::Instance()->UserData->Dia, before + Rubies) << first << ", run " << run;
+      EXPECT_TRUE(Purchases().empty());
+    }
+  }
+}
+
 TEST_F(PurchaseRoadTest, AClaimWithoutAnAnswerPaysOnceInALaterRun) {
   Restart();
   for (const bool reachesServer : {true, false}) {

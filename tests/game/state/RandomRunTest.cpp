@@ -78,7 +78,9 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
   void NotePromises() {
     for (int place = 0; place < traceCount; ++place) {
       const Trace& trace = traces[place];
-      if (!app->saves.ChangedDataTypes.Contains(trace.topic) && !app->saves.ChangedAssetTypes.Contains(trace.asset))
+      // The assets that count come with the times.
+      const Topic topic = trace.topic == Topic::Item ? Topic::Time : trace.topic;
+      if (!app->saves.ChangedDataTypes.Contains(topic) && !app->saves.ChangedAssetTypes.Contains(trace.asset))
         promised[place] = made[place];
     }
   }

@@ -1,5 +1,6 @@
 #include "game/state/documents/Topics.h"
 #include "game/state/storage/SavedTopics.h"
+#include "server/Database.h"
 #include "server/TestControl.h"
 #include "server/seed/Hero.h"
 #include "tests/game/state/AppRun.h"
@@ -32,6 +33,13 @@ class SavingTest : public NewDevice, public testing::Test {
     const UserData& user = Restart();
     EXPECT_EQ(user.FarmExp, value);
     EXPECT_EQ(user.Dia, value);
+  }
+  // The assets come after the documents in it.
+  void SaveFirst() {
+    Change(9);
+    app->saves.Save();
+    app->Step(5);
+    Uploads();
   }
   // The paths of those since the last call.
   std::vector<std::string> Uploads() {
@@ -75,12 +83,13 @@ TEST_F(SavingTest, NothingChangedSendsNothing) {
 }
 
 TEST_F(SavingTest, AChangeDuringAnUploadIsSentByTheNextOne) {
+  SaveFirst();
   SaveManager::SetValue(app->user.CookExp, 1, Topic::Cook);
   Change(1);
   app->saves.Save();
   Change(2);
   app->Step(5);
-  EXPECT_THAT(app->saves.ChangedDataTypes.List(), ElementsAre(Topic::Farm));
+  EXPECT_THAT(app->saves.ChangedDataTypes.List(), ElementsAre(Topic::Farm, Topic::Time));
   EXPECT_THAT(app->saves.ChangedAssetTypes.List(), ElementsAre(Item::Dia));
   app->root.OnApplicationQuit();
   ExpectAfterRestart(2);
@@ -225,6 +234,7 @@ TEST_F(SavingTest, AStoredRecordTakesThePlaceOfTheServers) {
 }
 
 TEST_F(SavingTest, TheAutosaveCountsRealSecondsFromTheLastSave) {
+  SaveFirst();
   app->root.RemoteData->AutoSaveTime = 6;
   app->root.StartAutoSave();
   app->root.SetTimeScale(0);
@@ -259,13 +269,34 @@ TEST_F(SavingTest, TheReadyAccountsLoadWithoutRepairs) {
   }
 }
 
-TEST_F(SavingTest, WithoutItsAssetsTheLastSaveSendsNoTopics) {
+TEST_F(SavingTest, AssetsAndTopicsArriveTogetherOrNotAtAll) {
   Change(3);
   app->saves.Save(true);
-  Change(4);
-  server->Control().Add({.path = assetPath, .times = 9, .cut = Fault::Cut::Request});
+  for (const bool topicsArrive : {true, false}) {
+    SCOPED_TRACE(topicsArrive);
+    Change(4);
+    server->Control().Add({.path = topicsArrive ? assetPath : topicPath, .times = 3, .cut = Fault::Cut::Request});
+    app->root.OnApplicationQuit();
+    ExpectAfterRestart(topicsArrive ? 4 : 3);
+    Change(3);
+    app->saves.Save(true);
+  }
+}
+
+TEST_F(SavingTest, AnAmountCorrectedOnTheServerStandsUnlessTheGameHasDied) {
+  Database data(options.dataFile);
+  for (const bool dies : {false, true}) {
+    Change(3);
+    app->saves.Save();
+    app->Step(5);
+    if (!dies) app->root.OnApplicationQuit();
+    data.Run("UPDATE assets SET amount = 8 WHERE code = ?", int(Item::Dia));
+    EXPECT_EQ(Restart().Dia, dies ? 3 : 8);
+  }
   app->root.OnApplicationQuit();
-  ExpectAfterRestart(3);
+  // No correction, but a list that is spoilt.
+  data.Run("DELETE FROM assets");
+  EXPECT_EQ(Restart().Dia, 3);
 }
 
 TEST_F(SavingTest, AProfileThatIsMissingBesideProgressIsAFailedLoadOnAnyDevice) {

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "harness/SavedState.h"
+
+namespace kestrune {
+
+// Keeps the books of a player: currencies, tickets, stocks, spare cards and the adverts that are left. None is ever
+// negative. An asset moves only by what the game announces. A price brings a result in the same step, and goods come
+// for a price or leave a mark that they were taken.
+class Ledger {
+ public:
+  // What has changed before needs no explanation.
+  void Open(UserData& state);
+  // After each frame, also without a loaded state. The first thing that is wrong since the last call, or empty.
+  std::string Check(UserData* state);
+
+ private:
+  using Balances = std::map<std::string, double>;
+
+  const UserData* owner = nullptr;
+  Balances balances;
+  std::optional<StateMoment> moment;
+};
+
+}  // namespace kestrune
