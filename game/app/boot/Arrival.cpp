@@ -6,6 +6,7 @@
 #include "game/app/device/AppInfo.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/Membership.h"
+#include "game/guild/office/GuildCreate.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -85,6 +86,7 @@ void Arrival::Prepare() {
   root.RemoteData->SetCurrentTotalSpendEvent();
   EventRollovers::AtLogin();
   root.InApp->SettleRestored();
+  GuildCreate::SettleOpen();
 }
 
 bool Arrival::IsReturning() {

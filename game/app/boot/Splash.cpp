@@ -37,6 +37,7 @@
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/social/PolicyPopup.h"
+#include "game/social/account/LinkReward.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/chat/ChatManager.h"
 #include "game/state/SaveManager.h"
@@ -375,7 +376,10 @@ Routine Splash::HandOver() {
   }
   if (!root.UserData->BaseCustomSet)
     SaveManager::SetValue(root.UserData->BaseCustomSet, true, UserData::DataType::UserInfo);
-  root.OnSceneStageActiveAction = Arrival::ChooseNotice();
+  root.OnSceneStageActiveAction = [notice = Arrival::ChooseNotice()]() mutable {
+    notice.Run();
+    PayLinkReward();
+  };
   loadingProgressBar->Set(100, Localized(PreparingText));
   root.StartAutoSave();
   root.LoadStage(false, false);

@@ -19,6 +19,7 @@
 #include "game/net/RemoteData.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
 
@@ -92,6 +93,13 @@ void LoginManager::StartLogin(std::string playerID, std::string loginType, std::
   HttpRequest& http = *Root::Instance()->HttpRequest;
   http.CheckAccount(playerID, [=, this, &http](bool checked, bool, const std::vector<AccountData>& accounts) {
     if (!checked) return;
+    // The account has been linked, and the answer was lost: its former id leads nowhere.
+    const auto link = accounts.empty() ? OpenDeed::Link.Details() : std::nullopt;
+    if (link && ServerText((*link)["former"]) == playerID) {
+      const std::string type = ServerText((*link)["login_type"]);
+      Root::Instance()->UserData->SetAccountInfo(Info::LoginType, type);
+      return StartLogin(ServerText((*link)["player_id"]), type, nickname);
+    }
     const int channel = ChooseChannel();
     const std::string chosen = Root::Instance()->UserData->GetAccountInfo(Info::Channel);
     const auto answer = [=, this](bool ok, int code) {

@@ -2,6 +2,8 @@
 
 #include <fmt/chrono.h>
 
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -19,6 +21,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/UserInfo.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
@@ -43,6 +46,11 @@ void TrackCreation(int id) {
                                                         {"created_at", createdAt}}));
 }
 
+void Pay() {
+  Root& root = *Root::Instance();
+  root.AddDia(-std::min<std::int64_t>(Price, root.UserData->Dia), Contents::GUILD_CREATE);
+}
+
 }  // namespace
 
 void GuildCreate::OnCreate() {
@@ -63,6 +71,7 @@ void GuildCreate::AskToCreate() {
   if (Root::Instance()->UserData->Dia < Price) return Toast(Texts::NotEnough);
   if (GuildName->Typed().empty()) return ActivateWarning(LocalizedText(NoNameText));
   Confirm(Localized(CreateText), {this, [this] {
+                                    OpenDeed::Founding.Begin();
                                     Root::Instance()->HttpRequest->CreateGuild(GuildName->Typed(),
                                                                                GuildMark->SelectedFlag,
                                                                                GuildMark->SelectedEmblem, TakeReply);
@@ -70,13 +79,20 @@ void GuildCreate::AskToCreate() {
 }
 
 void GuildCreate::TakeReply(bool ok, int result, Held<GuildData> guild) {
-  if (!ok) return Toast(GuildRefusal::TextOf(result));
-  Root& root = *Root::Instance();
-  root.GuildInfo->MyGuildData = guild;
-  root.AddDia(-Price, Contents::GUILD_CREATE);
+  if (!ok) {
+    OpenDeed::Founding.Forget();
+    return Toast(GuildRefusal::TextOf(result));
+  }
+  Root::Instance()->GuildInfo->MyGuildData = guild;
+  OpenDeed::Founding.Settle(Pay);
   GuildOfficePopup::Instance().ActivateMyGuild();
   Membership::AnnounceChange();
   TrackCreation(guild->id);
+}
+
+void GuildCreate::SettleOpen() {
+  if (!OpenDeed::Founding.Details()) return;
+  Membership::HasGuild() ? OpenDeed::Founding.Settle(Pay) : OpenDeed::Founding.Forget();
 }
 
 void GuildCreate::ActivateWarning(std::string_view text) {

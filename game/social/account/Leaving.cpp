@@ -27,7 +27,7 @@ constexpr int MostUploads = 3;
 // The player's options, what identifies the device, and what is kept for each account by its id.
 constexpr std::string_view KeptKeys[] = {
     "DeviceLang", "Vol_BGM", "Vol_SFX", "BGM", "SFX", "PushM", "PowerSave", "DeviceNumber", "LocalNotificationMap"};
-constexpr std::string_view KeptPrefixes[] = {"SavedTopics/", "Chained/", "OpenClaim/", "OpenReport/"};
+constexpr std::string_view KeptPrefixes[] = {"SavedTopics/", "Chained/", "OpenClaim/", "OpenDeed/", "OpenReport/"};
 
 bool IsKept(std::string_view key) {
   return std::ranges::count(KeptKeys, key) > 0 ||

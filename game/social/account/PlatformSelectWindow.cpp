@@ -4,12 +4,12 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
-#include "game/data/GameData.h"
-#include "game/data/records/LinkEventData.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/social/account/LinkAccountPopup.h"
+#include "game/social/account/LinkReward.h"
 #include "game/social/profile/ProfilePopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -30,13 +30,6 @@ std::string ServerName(LoginType type) {
   return type == LoginType::Apple ? "apple" : "google";
 }
 
-void GrantLinkReward() {
-  Root& root = *Root::Instance();
-  const auto* row = root.GameData->GetTableDataByID<LinkEventData>(0);
-  if (!row || row->ItemList.empty()) return;
-  ShowRewards({root.AddRewardByID(Item(row->ItemList[0]), row->ItemCnt[0], Contents::LINK_ACCOUNT)});
-}
-
 }  // namespace
 
 void PlatformSelectWindow::OnCreate() {
@@ -47,7 +40,7 @@ void PlatformSelectWindow::OnCreate() {
 
 void PlatformSelectWindow::Initialize() {
   for (const Ref<Button>& button : {GoolgeLoginBtn, AppleLoginBtn, CloseBtn}) button->object->Show();
-  OnLinkSuccessFirstAction = GrantLinkReward;
+  OnLinkSuccessFirstAction = PayLinkReward;
 }
 
 void PlatformSelectWindow::DeactivateCloseBtn() {
@@ -86,8 +79,12 @@ void PlatformSelectWindow::Check(const std::string& playerID, LoginType type) {
 }
 
 void PlatformSelectWindow::Link(const std::string& playerID, LoginType type) {
+  const std::string former = Root::Instance()->UserData->GetAccountInfo(Info::PlayerID);
+  OpenDeed::Link.Begin(
+      Json::MakeObject({{"former", former}, {"player_id", playerID}, {"login_type", ServerName(type)}}));
   Root::Instance()->HttpRequest->LinkAccount(playerID, ServerName(type), [this, type](bool ok, int) {
     if (!ok) {
+      OpenDeed::Link.Forget();
       ShowLoading(false);
       return Toast(Texts::OneMoment);
     }
@@ -95,6 +92,8 @@ void PlatformSelectWindow::Link(const std::string& playerID, LoginType type) {
     const Root& root = *Root::Instance();
     root.UserData->SetAccountInfo(Info::LoginType, ServerName(type));
     root.SaveManger->SaveAccount();
+    // Whatever goes wrong from here on, the account is linked.
+    if (OnLinkSuccessFirstAction) OnLinkSuccessFirstAction();
     root.HttpRequest->IsDefaultChannel() ? LeaveDefaultChannel() : FinishLink();
   });
 }
@@ -120,7 +119,6 @@ void PlatformSelectWindow::FinishLink() {
   hud.CheckLinkAccountButton();
   hud.CheckLinkAccountNotice();
   hud.CheckNewProfileNotice();
-  if (OnLinkSuccessFirstAction) OnLinkSuccessFirstAction();
   // The player may go on at another device right away.
   root.SaveManger->Save();
 }

@@ -13,6 +13,7 @@
 #include "game/net/RequestId.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailItem.h"
 #include "game/social/mail/OneMailInfo.h"
@@ -28,19 +29,6 @@ namespace {
 constexpr int NoMailText = 71001, PurchasesText = 100950;
 // A claim that the server refuses every time must not block the mailbox.
 constexpr int MostRefusals = 5;
-
-// The saved state says that it has the goods. Until it is saved, the device keeps the claim, so that a kill makes it
-// pay neither twice nor never.
-void SaveSettled(std::shared_ptr<const OpenClaim> claim) {
-  constexpr std::size_t kept = 16;
-  const Root& root = *Root::Instance();
-  std::vector<std::string> settled = root.UserData->SettledClaims;
-  settled.push_back(claim->RequestId);
-  if (settled.size() > kept) settled.erase(settled.begin());
-  SaveManager::SetValue(root.UserData->SettledClaims, std::move(settled), UserData::DataType::Time);
-  root.SaveManger->SaveAsset(false);
-  root.SaveManger->SaveDatas(false, [claim = std::move(claim)] { OpenClaim::Forget(); });
-}
 
 }  // namespace
 
@@ -101,7 +89,7 @@ void MailPopup::Send(OpenClaim claim) {
     Log::Info("Success Asset Update: {}", assets.Write());
     ShowRewards(GrantMails(sent->Mails, successIds));
     if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
-    SaveSettled(sent);
+    SaveSettled(sent->RequestId, &OpenClaim::Forget);
     CheckNotices({Notice::Mail});
     if (IsOpen(self)) self->InitMailItems();
   };

@@ -157,6 +157,35 @@ TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   for (const auto& [result, text] : refusals) EXPECT_EQ(GuildRefusal::TextOf(result), text) << result;
 }
 
+TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
+  const struct {
+    const char* path;
+    // Or else only the answer.
+    bool isRequestLost, isFounded;
+  } losses[] = {{"/guild/create", true, false}, {"/guild/create", false, true}, {"/user/update/savedata", true, true}};
+  for (const auto& [path, isRequestLost, isFounded] : losses) {
+    SCOPED_TRACE(fmt::format("{} {}", path, isRequestLost));
+    EnterOffice("ready-month");
+    if (Membership::HasGuild()) {
+      Root::Instance()->HttpRequest->LeaveGuild(Membership::Guild().id, {});
+      Wait(1);
+      EnterOffice("ready-month");
+    }
+    SetRubies(3100);
+    Root::Instance()->SaveManger->Save(true);
+    game.Server.Control().Add(
+        {.path = path, .times = 5, .httpStatus = isRequestLost ? 503 : 0, .unreadable = !isRequestLost});
+    Found("Keep");
+    Wait(15);
+    for (int run = 0; run < 2; ++run) {
+      Boot("ready-month");
+      Wait(1);
+      EXPECT_EQ(Membership::HasGuild(), isFounded);
+      EXPECT_EQ(User().Dia, isFounded ? 100 : 3100) << "run " << run;
+    }
+  }
+}
+
 TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {
   Boot("ready-hour");
   Run(GuildPlay::VisitAsMember(WildGeese));

@@ -29,6 +29,26 @@ class AccountsTest : public SocialTest {
   static bool HasProgress() { return User().ProfileIcon == 3 && User().TowerCoin == 4321; }
   void ActAsLinked() { User().SetAccountInfo(Info::LoginType, "google"); }
 
+  // The player signs in, loses all requests of that path or only their answers, and starts the game again, twice.
+  void LinkLosing(const char* player, int channel, const char* path, bool isLinked, bool onlyAnswers = false) {
+    SCOPED_TRACE(fmt::format("{} {}", path, onlyAnswers));
+    signIn.PlayerId = fmt::format("-{}", player);
+    StartAs(player, channel);
+    Root::Instance()->SaveManger->Save(true);
+    const std::string account = User().GetAccountInfo(Info::AccountID);
+    const std::int64_t rubies = User().Dia;
+    game.Server.Control().Add(
+        {.path = path, .times = 5, .httpStatus = onlyAnswers ? 0 : 503, .unreadable = onlyAnswers});
+    SignInWithApple();
+    for (int run = 0; run < 2; ++run) {
+      Start();
+      Settle();
+      EXPECT_EQ(User().GetAccountInfo(Info::AccountID), account);
+      EXPECT_EQ(User().GetAccountInfo(Info::LoginType) == "apple", isLinked);
+      EXPECT_EQ(User().Dia, rubies + (isLinked ? 1000 : 0)) << "run " << run;
+    }
+  }
+
   void LogOut() {
     ActAsLinked();
     OpenFromMenu("ProfileButton");
@@ -84,6 +104,16 @@ TEST_F(AccountsTest, LinkedOnOneDeviceAndLoadedOnAnother) {
   EXPECT_EQ(User().Dia, rubies + 1000);
   world.reset();
   Files::SetDataFolder(firstDevice);
+}
+
+TEST_F(AccountsTest, ALinkIsRewardedOnceWhateverIsLostOnTheWay) {
+  LinkLosing("ready-hour", 1, "/auth/link_account", false);
+  LinkLosing("ready-hour", 1, "/auth/link_account", true, true);
+  LinkLosing("ready-month", 1, "/user/update/savedata", true);
+}
+
+TEST_F(AccountsTest, ALinkIsRewardedWithoutTheMoveOffTheDefaultChannel) {
+  LinkLosing("ready-hour", -1, "/auth/change/channel", true);
 }
 
 TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+
+namespace kestrune {
+
+// What the server carries out before the game knows of it: it links an account, it founds a guild. The player's part, a
+// reward or a price, follows. From the request until the state with that part has been saved the device remembers the
+// deed for the account, so that a lost answer or a kill makes the part neither fail nor come twice.
+class OpenDeed {
+ public:
+  static const OpenDeed Link, Founding;
+
+  // Before the request leaves.
+  void Begin(const Json& details = {}) const;
+  // Nothing when none is open, or when the played state has the player's part.
+  std::optional<Json> Details() const;
+  // The server has refused it, or never heard of it.
+  void Forget() const;
+  // Runs the player's part and saves it.
+  void Settle(const std::function<void()>& part) const;
+
+ private:
+  explicit constexpr OpenDeed(std::string_view name) : name(name) {}
+  std::string Key() const;
+  std::optional<Json> Load() const;
+
+  std::string_view name;
+};
+
+// Saves the state with the note that it has what this request was to bring, and calls back once that is safe.
+void SaveSettled(std::string requestId, std::function<void()> saved);
+
+}  // namespace kestrune
