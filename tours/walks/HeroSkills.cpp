@@ -53,18 +53,21 @@ Routine Show(Tour& tour, std::string name, std::vector<Moment> moments) {
 }  // namespace
 
 WALK(HeroSkillsCards) {
-  return Show(tour, "cards", {{"Card/ThunderAxe", 0.36f},       {"Card/ChasingHammer", 0.32f},
-                              {"Card/HammerBang", 0.34f},       {"Card/LaserBeam", 0.24f},
-                              {"Card/Meteor", 1.68f},           {"Card/BindWind", 0.9f},
-                              {"Card/PoisonFog", 1.6f},         {"Card/Shield", 0.4f},
-                              {"Card/SwordSoul", 0.3f},         {"Card/ShadowSword", 0.9f},
-                              {"Card/ColdBeam", 0.45f},         {"Card/IronBall", 1.45f},
-                              {"Card/ReflectBoomerang", 0.25f}, {"Card/SummonChasingOrb", 0.95f},
-                              {"Card/Tornado", 0.4f},           {"Card/SummonChasingThunder", 1.15f},
-                              {"Card/EarthWave", 1.15f},        {"Card/FlashLightBeam", 1},
-                              {"Card/Flamethrower", 0.7f},      {"Card/DropBomb", 0.75f},
-                              {"Card/SummonBigSword", 1.08f},   {"Card/SummonGatlingGun", 2.1f},
-                              {"Card/ClonePartner", 0.4f},      {"Card/SummonScareCrow", 1.6f}});
+  return Show(tour, "cards",
+              {
+                  {"Card/ThunderAxe", 0.36f},       {"Card/ChasingHammer", 0.32f},
+                  {"Card/HammerBang", 0.34f},       {"Card/LaserBeam", 0.24f},
+                  {"Card/Meteor", 1.68f},           {"Card/BindWind", 0.9f},
+                  {"Card/PoisonFog", 1.6f},         {"Card/Shield", 0.4f},
+                  {"Card/SwordSoul", 0.3f},         {"Card/ShadowSword", 0.9f},
+                  {"Card/ColdBeam", 0.45f},         {"Card/IronBall", 1.45f},
+                  {"Card/ReflectBoomerang", 0.25f}, {"Card/SummonChasingOrb", 0.95f},
+                  {"Card/Tornado", 0.4f},           {"Card/SummonChasingThunder", 1.15f},
+                  {"Card/EarthWave", 1.15f},        {"Card/FlashLightBeam", 1},
+                  {"Card/Flamethrower", 0.7f},      {"Card/DropBomb", 0.75f},
+                  {"Card/SummonBigSword", 1.08f},   {"Card/SummonGatlingGun", 2.1f},
+                  {"Card/ClonePartner", 0.4f},      {"Card/SummonScareCrow", 1.6f},
+              });
 }
 
 WALK(HeroSkillsClassesAndSwords) {
