@@ -22,7 +22,7 @@ struct Day {
   int firstSection = 0, lastSection = 0;
   int firstPower = 0, lastPower = 0;
   // Goals of the seven days for a new player that are not reached yet.
-  int weeklyQuestsLeft = 0;
+  std::vector<std::string> weeklyGoalsLeft{};
   // How strong each opponent in the arena was: 1 is as strong as the hero.
   std::vector<double> rivals{};
   std::vector<Tutorial> opened{};

@@ -63,8 +63,7 @@ class Check {
     Expect(open == contents, "only {} of {} contents are open after a week", open, contents);
     ExpectWins(0, "first");
     Expect(Sum(Battle::Stage, 0, 1).lost > 0, "no boss is lost to on the first day");
-    Expect(days[Week - 1].weeklyQuestsLeft == 0, "{} goals of the seven days are out of reach",
-           days[Week - 1].weeklyQuestsLeft);
+    for (const std::string& goal : days[Week - 1].weeklyGoalsLeft) Expect(false, "not reached in seven days: {}", goal);
   }
 
   void AllDays() {

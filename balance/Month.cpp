@@ -18,6 +18,7 @@
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
+#include "game/data/records/WeeklyQuestData.h"
 #include "game/state/UserData.h"
 #include "harness/AutoPlayer.h"
 #include "harness/EventClock.h"
@@ -150,8 +151,9 @@ void Month::Play() {
   ledger.Reconcile(user);
   day.lastSection = user.MaxStage;
   day.lastPower = Root::Instance()->GetAllCombatPower();
-  day.weeklyQuestsLeft =
-      int(std::ranges::count(user.WeeklyQuestDic, false, [](auto& quest) { return quest.second.GetReward; }));
+  for (const auto& [id, quest] : user.WeeklyQuestDic)
+    if (const auto* row = Root::Instance()->GameData->GetTableDataByID<WeeklyQuestData>(id); row && !quest.GetReward)
+      day.weeklyGoalsLeft.emplace_back(Root::Instance()->GameData->LocalizedText(row->NameKey));
   for (const Tutorial content : OpenContents())
     if (!std::ranges::count(openBefore, content)) day.opened.push_back(content);
   if (!stageFrames.empty()) {

@@ -21,11 +21,12 @@ namespace {
 struct Raid {
   std::string_view name, damageKey;
   std::int64_t (Call::*period)() const;
-  // What a seeded member deals for each of its guild points, at most.
-  int rivalDamage;
+  // What a seeded member deals at most, against its damage to the world boss. In the dungeon it is little, as the boss
+  // rises with all damage, and the weakest member has to reach it too.
+  double rivalShare;
 };
-constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 40'000};
-constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 30'000'000};
+constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 0.002};
+constexpr Raid boss{"boss", "boss_damage_amount", &Call::Week, 1.3};
 
 constexpr int rankers = 50, lastLevel = 10000;
 
@@ -41,9 +42,9 @@ int OwnGuildAfterRivals(Call& call, const Raid& raid) {
   const int guild = OwnGuild(call);
   const std::int64_t period = (call.*raid.period)();
   call.database.Run(
-      "INSERT OR IGNORE INTO raid_damage SELECT ?, ?, guild_id, id, guild_point * ? * (50 + (id * 37 + ?) % 51) / 100"
-      " FROM accounts WHERE guild_id = ? AND channel IS NULL",
-      raid.name, period, raid.rivalDamage, period, guild);
+      "INSERT OR IGNORE INTO raid_damage SELECT ?, ?, guild_id, id, ROUND(score * ? * (50 + (id * 37 + ?) % 51) / 100)"
+      " FROM accounts JOIN scores ON account_id = id WHERE ranking = 'worldboss2' AND guild_id = ? AND channel IS NULL",
+      raid.name, period, raid.rivalShare, period, guild);
   return guild;
 }
 

@@ -20,6 +20,8 @@
 #include "game/data/records/LabData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/data/records/PromotionData.h"
+#include "game/data/records/StageData.h"
+#include "game/data/records/TowerStageData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/state/UserData.h"
 
@@ -33,9 +35,10 @@ class Growth {
 
   // The pace is that which ./month measures.
   void Levels() {
-    user.MaxStage = progress;
-    user.CurrentStage = progress / 10;
-    user.CurrentSection = progress % 10;
+    // Who has come to the last section goes on growing there.
+    user.MaxStage = std::min(progress, 10 * int(Rows<StageData>().size()) - 1);
+    user.CurrentStage = user.MaxStage / 10;
+    user.CurrentSection = user.MaxStage % 10;
     user.PlayerLevel = LevelLike(3.3, 0.6);
     user.BoxLevel = LevelLike(0.7, 0.68);
     user.TrainingLevel = LevelLike(0.22, 0.87);
@@ -155,7 +158,8 @@ class Growth {
       for (const LabData& row : Rows<LabData>())
         if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
     if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
-    if (user.PlayerLevel >= ContentOpenLevel::Tower) user.BestTowerFloor = std::max(progress - 70, 0) / 4;
+    if (user.PlayerLevel >= ContentOpenLevel::Tower)
+      user.BestTowerFloor = std::clamp((progress - 70) / 4, 0, int(Rows<TowerStageData>().size()) - 1);
   }
 
   void Purse() {

@@ -126,8 +126,9 @@ TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
   EXPECT_TRUE(Hud().StageUI->StageTimerObj->IsShown());
   for (const Ref<Player>& hero : heroes) {
     EXPECT_LT(hero->HP, hero->EntireHP);
+    // The longest skill of a class may come first.
     EXPECT_TRUE(
-        BootedGame::RunUntil([&] { return hero->ActionState == ActionState::Attack && hero->IsAIActive(); }, 8));
+        BootedGame::RunUntil([&] { return hero->ActionState == ActionState::Attack && hero->IsAIActive(); }, 20));
   }
 }
 
