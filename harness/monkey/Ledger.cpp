@@ -32,9 +32,9 @@ std::vector<Announcement>& Announcements() {
 }
 
 // They pay for a fight or a visit, which leaves no trace in the state.
-constexpr std::string_view Admissions[] = {"DungeonTicket1",     "DungeonTicket2",  "DungeonTicket3", "DungeonTicket4",
-                                           "DungeonTicket5",     "PVPTicket",       "LumberyTicket",  "FishingTicket",
-                                           "GuildDungeonTicket", "GuildBossTicket", "WorldBossTicket"};
+constexpr std::string_view Admissions[] = {
+    "DungeonTicket1", "DungeonTicket2", "DungeonTicket3", "DungeonTicket4",     "DungeonTicket5",  "PVPTicket",
+    "Dishes",         "LumberyTicket",  "FishingTicket",  "GuildDungeonTicket", "GuildBossTicket", "WorldBossTicket"};
 
 bool IsAnyOf(std::string_view key, std::initializer_list<std::string_view> words) {
   return std::ranges::any_of(words, [key](std::string_view word) { return key.find(word) != key.npos; });
@@ -157,6 +157,8 @@ std::string Ledger::Check(UserData* played) {
   Moves deals = moves;
   for (const Announcement& change : announcements)
     if (NeedsNoMark(change.contents) && (deals[change.asset] -= change.amount) == 0) deals.erase(change.asset);
+  // These, too, are picked up in the field.
+  if (const auto found = deals.find("Ingredients"); found != deals.end() && found->second > 0) deals.erase(found);
   std::erase_if(deals, [](const auto& entry) { return IsMoving(entry.first) || entry.first == "DroppedItemList"; });
   if (deals.empty()) return {};
 

@@ -172,6 +172,12 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   EXPECT_EQ(user.Membership2, 0);
   EXPECT_THAT(user.CustomizeItems, ElementsAre(500000));
   EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Head), 501000) << "the piece of the novice";
+
+  // Support has added it on the server, where no term is kept.
+  user.Membership3 = 1;
+  Step(20);
+  EXPECT_EQ(user.Membership3, 1);
+  EXPECT_EQ(user.Time_Membership3, std::to_string(clock.NowTime / 86400 * 86400 + 31 * 86400));
 }
 
 TEST_F(ClockTest, ADayTopsUpTicketsSetsSeedsAndClearsEveryCounter) {

@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "game/battle/stage/MapData.h"
 #include "game/hud/HUD.h"
 #include "tests/game/rules/RulesTest.h"
 
@@ -97,6 +98,11 @@ TEST_F(QuestProgressTest, SpentTicketsCountForTheirEventWhileItIsOpen) {
 TEST_F(QuestProgressTest, TheWayThroughTheStagesEndsWithTheTableAndTheChannel) {
   root->SetCurrentStage(500);
   EXPECT_EQ(user.CurrentStage, 3);
+  // Newer tables have led him further. Here he plays their last stage, and keeps what he has reached.
+  user.CurrentStage = 9;
+  EXPECT_EQ(MapData::PlayedStage(), 3);
+  root->SetCurrentStage(10);
+  EXPECT_EQ(user.CurrentStage, 9);
   root->UpdateMaxStage(30);
   root->UpdateMaxStage(12);
   EXPECT_EQ(user.MaxStage, 30);

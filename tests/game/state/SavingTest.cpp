@@ -299,6 +299,16 @@ TEST_F(SavingTest, AnAmountCorrectedOnTheServerStandsUnlessTheGameHasDied) {
   EXPECT_EQ(Restart().Dia, 3);
 }
 
+TEST_F(SavingTest, WithoutReadableAssetsNothingIsLoaded) {
+  for (const char* list : {R"([{"index":300001,"value":5},{"index":300002,"value":null}])", R"([{"index":300002}])"}) {
+    app->user.DataInit = false;
+    app->user.LoadUserItemDataFromServer(*Json::Parse(list));
+    app->user.LoadUserDataFromServer();
+    ASSERT_TRUE(app->RunUntil([&] { return !app->user.LoadError.empty(); }));
+    EXPECT_FALSE(app->user.DataInit);
+  }
+}
+
 TEST_F(SavingTest, AProfileThatIsMissingBesideProgressIsAFailedLoadOnAnyDevice) {
   const auto loads = [&](const char* tables) { return SavedTopics(app->user).AreAllIn(*Json::Parse(tables)); };
   Change(3);
