@@ -65,7 +65,9 @@ std::string MakeBody(const UserData& state, const std::vector<Item>& itemTypes) 
 // A price and its goods may lie in different topics. So a body of the present state brings all that has changed by now,
 // not only what had changed when the save was asked for.
 void AddChanged(std::vector<DataType>& types) {
-  for (const DataType type : Root::Instance()->SaveManger->ChangedDataTypes.List())
+  const Ref<SaveManager> saves = Root::Instance()->SaveManger;
+  if (!saves) return;
+  for (const DataType type : saves->ChangedDataTypes.List())
     if (!std::ranges::count(types, type)) types.push_back(type);
 }
 // The list of the assets is only a copy.

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/base/Tasks.h"
+#include "engine/sound/AudioSource.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/data/GameData.h"
@@ -174,14 +175,18 @@ TEST_F(BrawlTest, AnHourOfItNeitherFailsNorGrows) {
     }
     EXPECT_GT(brawl.Fallen() - before, minutes * 20) << "the fight has come to a halt";
   };
+  const auto bytesAtRest = [&] {
+    // Sounds are unpacked in the background, and ring in real time, each with samples of its own.
+    Tasks::WaitForWorkers();
+    world.ForEach<AudioSource>([](AudioSource& source) { source.Stop(); });
+    return BytesInUse();
+  };
   fight(20);
-  // Sounds are unpacked in the background.
-  Tasks::WaitForWorkers();
-  const std::size_t bytes = BytesInUse(), components = world.AllOf<Component>().size();
+  const std::size_t bytes = bytesAtRest(), components = world.AllOf<Component>().size();
   fight(40);
   // A pool grows a little when more is going on at once than ever before.
   EXPECT_LT(world.AllOf<Component>().size(), components + 300);
-  EXPECT_LT(BytesInUse(), bytes + 200'000);
+  EXPECT_LT(bytesAtRest(), bytes + 200'000);
 }
 
 }  // namespace

@@ -117,6 +117,9 @@ TEST_F(AccountsTest, ALinkIsRewardedWithoutTheMoveOffTheDefaultChannel) {
 }
 
 TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
+  StartAs("ready-hour");
+  Root::Instance()->HttpRequest->ChangeChannel([](bool, int) {}, -1);
+  Settle();
   StartAs("ready-hour", -1);
   ASSERT_EQ(User().GetChannel(), -1);
   Root::Instance()->RemoteData->ChangeChannelFromDefault = 2;
