@@ -3,6 +3,7 @@
 
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
+#include "engine/base/Tasks.h"
 #include "engine/draw/AutoEnd.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/draw/Screen.h"
@@ -43,6 +44,8 @@ class Fight {
       world.Step(Frame);
       DrawingSystem::Current()->BuildVertices();
       seconds += Bench::ThreadSeconds() - start;
+      // In play, the background has a whole frame's time too.
+      Tasks::WaitForWorkers();
     }
     return seconds;
   }

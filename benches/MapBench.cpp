@@ -1,4 +1,5 @@
 #include "benches/Bench.h"
+#include "engine/base/Tasks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Template.h"
@@ -28,6 +29,10 @@ BENCH(Map) {
     painter.Clear();
     list.Draw(painter, Layer::Ground, Layer::Signs, camera->View());
   };
+  // What is worked out in the background is there from the second picture on.
+  draw();
+  Tasks::WaitForWorkers();
+  Tasks::Pump();
   Bench::Compare("drawing a map, against a frame", Bench::Measure({draw}), Frame, 0.02);
   Bench::Count("allocations while a map is drawn", Bench::Allocations(draw), 0, 1);
   const double inSight = double(painter.Vertices().size());

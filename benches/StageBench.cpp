@@ -41,6 +41,8 @@ std::vector<double> PlayStage(bool withLaterSections) {
     for (const Ref<Player>& enemy : sections[i]->EnemyList) enemy->Retire();
     sections[i]->object->Hide();
   }
+  // The first picture after a loading screen may take its time.
+  for (int i = 0; i < 60; ++i) Bench::DrawnFrame();
   std::vector<double> times(Frames);
   for (double& time : times) time = Bench::DrawnFrame();
   return times;
