@@ -18,10 +18,10 @@ namespace kestrune {
 
 namespace {
 
-constexpr double OpeningBudget = 0.008;
+constexpr double Budget = 0.004;
 
 // The press, and the frame that shows what it has opened.
-void MeasureOpening(std::string_view name, Ref<Button> button, std::function<void()> prepare) {
+double Opening(Ref<Button> button, std::function<void()> prepare) {
   const auto open = [button] {
     button->Press();
     Bench::DrawnFrame();
@@ -30,7 +30,7 @@ void MeasureOpening(std::string_view name, Ref<Button> button, std::function<voi
     prepare();
     Bench::DrawnFrame();
   };
-  Bench::Compare(std::string(name) + ", against 8 ms", Bench::Measure({open, 1, before}), OpeningBudget, 1);
+  return Bench::Measure({open, 1, before});
 }
 
 BENCH(EquipmentAndRunes) {
@@ -41,13 +41,15 @@ BENCH(EquipmentAndRunes) {
   content.CreateMainWindows();
   while (!AllWindows::AreMade()) world.Step(1 / 60.0f);
 
+  // The tabs and pages of 200 pieces, 300 jewels and 300 runes.
+  double all = 0;
   EquipmentFrame& gear = GearedPlayer::OpenEquipment();
   SlotInfoPopup& slot = *gear.SlotInfoPopup;
   const auto& heroTabs = content.HeroPopup->CategoryBtns;
   const auto openSlot = [&] { gear.EquipmentSlots[0]->Button->Press(); };
-  MeasureOpening("the equipment tab with 200 pieces", heroTabs[HeroPopup::EquipmentTab], [&] { heroTabs[0]->Press(); });
-  MeasureOpening("the jewel page with 300 jewels", slot.SocketInventoryBtn, openSlot);
-  MeasureOpening("the hammer page with 300 jewels", slot.SocketInventory->DecomposeBtn, [&] {
+  all += Opening(heroTabs[HeroPopup::EquipmentTab], [&] { heroTabs[0]->Press(); });
+  all += Opening(slot.SocketInventoryBtn, openSlot);
+  all += Opening(slot.SocketInventory->DecomposeBtn, [&] {
     openSlot();
     slot.SocketInventoryBtn->Press();
   });
@@ -56,9 +58,10 @@ BENCH(EquipmentAndRunes) {
   DragonSwordRuneFrame& runes = GearedPlayer::OpenRunes();
   const auto& dragonTabs = content.DragonPopup->CategoryBtns;
   const auto openRunes = [&] { dragonTabs[DragonPopup::RuneTab]->Press(); };
-  MeasureOpening("the rune tab with 300 runes", dragonTabs[DragonPopup::RuneTab], [&] { dragonTabs[0]->Press(); });
-  MeasureOpening("the altar with 300 runes", runes.FusionBtn, openRunes);
-  MeasureOpening("the hammer page with 300 runes", runes.DecomposeBtn, openRunes);
+  all += Opening(dragonTabs[DragonPopup::RuneTab], [&] { dragonTabs[0]->Press(); });
+  all += Opening(runes.FusionBtn, openRunes);
+  all += Opening(runes.DecomposeBtn, openRunes);
+  Bench::Compare("opening six pages of equipment, jewels and runes, against 4 ms", all, Budget, 1);
 }
 
 }  // namespace

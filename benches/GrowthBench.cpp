@@ -1,7 +1,6 @@
 #include <thread>
 
 #include "benches/Bench.h"
-#include "engine/base/TextFormat.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
@@ -22,7 +21,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr double OpeningSeconds = 0.008, HeldFrameSeconds = 0.001;
+constexpr double OpeningSeconds = 0.004, HeldFrameSeconds = 0.0003;
 
 BENCH(Growth) {
   World world;
@@ -38,26 +37,24 @@ BENCH(Growth) {
   ContentUI& windows = ContentUI::Instance();
 
   // From a closed window to the end of the first frame with the tab.
-  const auto opening = [&](std::string_view name, const std::function<void()>& open) {
+  double all = 0;
+  const auto opening = [&](const std::function<void()>& open) {
     const auto run = [&] {
       windows.object->Show();
       open();
       step();
       windows.CloseAllContent();
     };
-    Bench::Compare(FormatText("opening {0}, against 8 ms", name), Bench::Measure({run}), OpeningSeconds, 1);
+    all += Bench::Measure({run});
   };
-  for (const auto& [name, tab] : {std::pair{"the character tab", HeroPopup::CharacterTab},
-                                  {"the costume tab", HeroPopup::CostumeTab},
-                                  {"the promotion tab", HeroPopup::PromotionTab}})
-    opening(name, [&] {
+  for (const int tab : {HeroPopup::CharacterTab, HeroPopup::CostumeTab, HeroPopup::PromotionTab})
+    opening([&] {
       windows.ActivateHero();
       if (tab != HeroPopup::CharacterTab) PressTab(windows.HeroPopup->CategoryBtns, tab);
     });
-  for (const auto& [name, tab] : {std::pair{"the dragon tab", DragonPopup::DragonTab},
-                                  {"the dragon's training", DragonPopup::AbilityTab},
-                                  {"the sword tab", DragonPopup::SwordTab}})
-    opening(name, [&] { windows.ActivateDragon(tab); });
+  for (const int tab : {DragonPopup::DragonTab, DragonPopup::AbilityTab, DragonPopup::SwordTab})
+    opening([&] { windows.ActivateDragon(tab); });
+  Bench::Compare("opening six tabs of growth again, against 4 ms", all, OpeningSeconds, 1);
 
   // A held button presses at most once a frame.
   windows.object->Show();
@@ -69,7 +66,7 @@ BENCH(Growth) {
     windows.HeroPopup->CharacterFrame->HeroTraining->Items[0]->LevelUpBtn->Press();
     step();
   };
-  Bench::Compare("a frame of held training, against 1 ms", Bench::Measure({heldFrame}), HeldFrameSeconds, 1);
+  Bench::Compare("a frame of held training, against 0.3 ms", Bench::Measure({heldFrame}), HeldFrameSeconds, 1);
 }
 
 }  // namespace

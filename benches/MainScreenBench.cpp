@@ -59,7 +59,7 @@ BENCH(MainScreenIdle) {
     for (int i = 0; i < 60; ++i) Bench::DrawnFrame();
   };
   // The whole frame of an empty field: more than the main screen alone.
-  Bench::Compare("an idle frame with the main screen, against 0.1 ms", Bench::Measure({frames, 60, coolDown}), 0.0001,
+  Bench::Compare("an idle frame with the main screen, against 0.08 ms", Bench::Measure({frames, 60, coolDown}), 0.00008,
                  1);
   coolDown();
   Bench::Count("its allocations in 60 frames", Bench::Allocations(frames), 0, 1);

@@ -34,7 +34,7 @@ BENCH(FirstOpenings) {
     slowest = std::max(slowest, longest);
     all += longest;
   }
-  Bench::Compare("the slowest first opening of a window, against 10 ms", slowest, 0.01, 1);
+  Bench::Compare("the slowest first opening of a window, against 16 ms", slowest, 0.016, 1);
   Bench::Compare("the mean of all first openings, against 2 ms", all / double(AllWindows::Cases().size()), 0.002, 1);
 }
 

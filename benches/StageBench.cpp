@@ -51,7 +51,7 @@ std::vector<double> PlayStage(bool withLaterSections) {
 BENCH(Stage) {
   const std::vector<double> whole = PlayStage(true), half = PlayStage(false);
   const double median = Bench::Percentile(whole, 0.5);
-  Bench::Compare("a frame of a stage with ten sections, posed and turned into vertices, against 1 ms", median, 0.001,
+  Bench::Compare("a frame of a stage with ten sections, posed and turned into vertices, against 0.4 ms", median, 0.0004,
                  1);
   // Each longer one is a hitch, however rare.
   Bench::Compare("its longest frame, against 3 ms", std::ranges::max(whole), 0.003, 1);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
 #include "engine/draw/Atlas.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
@@ -42,7 +43,11 @@ class SkeletonTest : public testing::Test {
   ~SkeletonTest() override { ContentFiles::RemovePut(); }
 
   void Run(float seconds) {
-    for (int i = 0; i < int(seconds * 20 + 0.5f); ++i) world.Step(0.05f);
+    for (int i = 0; i < int(seconds * 20 + 0.5f); ++i) {
+      // Animations are worked out in the background.
+      Tasks::WaitForWorkers();
+      world.Step(0.05f);
+    }
   }
   std::function<void(std::string_view)> Note(std::string word) {
     return [this, word](std::string_view key) { trace += word + (key.empty() ? "" : ":") + std::string(key) + " "; };
@@ -235,6 +240,8 @@ TEST_F(SkeletonTest, LoosePartsSwingBehindAndCloseTheirLoop) {
   const auto hang = [&] { return anim->BonePlace("end").y - anim->BonePlace("tail").y; };
   EXPECT_NEAR(hang(), 0, 0.001f);
   anim->Set("sway", true);
+  EXPECT_NEAR(hang(), 0, 0.02f) << "still, until the swing is worked out";
+  Run(1);
   const float start = hang();
   float least = start, most = start;
   for (int i = 0; i < 20; ++i) {
