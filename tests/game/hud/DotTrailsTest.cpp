@@ -239,6 +239,7 @@ TEST_F(DotTrails, OfGrowth) {
       {"pies", &HUD::DragonNotice, More<Item::DragonPie>},
       {"rune", &HUD::DragonNotice,
        [](Root& r) {
+         std::ranges::fill(r.UserData->DragonSwordRuneList, -1);
          r.AddDragonSwordRune(0);
          CheckNotices({Notice::Dragon});
        }},
