@@ -42,7 +42,9 @@ std::vector<int> QuestIds(int day) {
 QuestEntry EntryOf(int id) {
   const WeeklyQuest& quest = User().WeeklyQuestDic.at(id);
   const WeeklyQuestData& row = *Rows().Find(id);
-  return {id, row.NameKey, quest.Progress, row.Destination, quest.GetReward, row.RewardKey, row.RewardCount};
+  // An older save may have counted further than the goal asks for now.
+  const int progress = std::min(quest.Progress, row.Destination);
+  return {id, row.NameKey, progress, row.Destination, quest.GetReward, row.RewardKey, row.RewardCount};
 }
 
 }  // namespace

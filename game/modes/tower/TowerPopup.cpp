@@ -23,6 +23,7 @@
 #include "game/modes/tower/TowerStorePopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/quests/lists/QuestEntry.h"
+#include "game/rules/Period.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
@@ -55,7 +56,10 @@ void TowerPopup::Initialize(Ref<ContentUI> content) {
   BGAnim->Set("idle", true);
   UIObjects->Show();
   BestTowerFloor->SetText(FormatText("{0}F", Root::Instance()->UserData->BestTowerFloor));
-  MyRankItem->Initialize(*TowerSeason::Ranks().MyRankData());
+  const TowerRankInfo& ranks = TowerSeason::Ranks();
+  MyRankItem->Initialize(*ranks.MyRankData());
+  // Those of a former season tell neither a floor nor milestones.
+  if (!IsThisWeek(ranks.LastUpdateTime)) challengeFloor = 0;
   if (challengeFloor == 0)
     SetTowerPointGaugeRewardBtns(0);
   else

@@ -117,6 +117,16 @@ TEST_F(SeasonEndTest, AClimbEndsInTheLobbyOfTheNewSeasonWithAllMilestonesOpen) {
   EXPECT_EQ(User().TowerPointRewardGet, std::vector<bool>(5));
 }
 
+TEST_F(SeasonEndTest, ATowerWaitsForTheRanksOfTheNewSeason) {
+  Run(OpenLobby());
+  Ui().CloseAllContent();
+  PassTheEnd();
+  Hud().TowerButton->Press();
+  PressStart();
+  EXPECT_TRUE(Onlooker::Reads(47020));
+  EXPECT_FALSE(Root::Instance()->IsLoadingStage);
+}
+
 TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
   const double atStart = ScoreInTheArena();
   PassTheEnd();
