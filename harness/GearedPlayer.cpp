@@ -8,7 +8,6 @@
 #include "game/data/records/JewelData.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/HeroPopup.h"
-#include "game/hud/HUD.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "harness/AllWindows.h"

@@ -23,7 +23,6 @@
 #include "game/data/records/CoworkerData.h"
 #include "game/data/records/PVPPointData.h"
 #include "game/growth/hero/Costumes.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/skills/hero/CardSkill.h"

@@ -1,7 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
-#include "game/hud/HUD.h"
 #include "game/shop/ADPopup.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/StorePopup.h"

@@ -18,7 +18,6 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/BattleSettings.h"
 #include "game/rules/Dungeon.h"

@@ -13,7 +13,6 @@
 #include "game/battle/units/Player.h"
 #include "game/data/records/CharacterData.h"
 #include "game/guild/GuildBossPopup.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/skills/hero/Skill.h"
 #include "game/ui/ContentUI.h"

@@ -12,7 +12,6 @@
 #include "game/guild/Membership.h"
 #include "game/guild/raid/GuildRaidTrigger.h"
 #include "game/guild/raid/RaidParties.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/ui/ContentUI.h"
 

@@ -10,7 +10,6 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 
 namespace kestrune {

@@ -13,7 +13,6 @@
 #include "game/app/Texts.h"
 #include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
-#include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
 #include "game/net/ServerAddress.h"
 #include "game/net/ServerValue.h"
