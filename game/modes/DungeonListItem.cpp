@@ -1,16 +1,15 @@
 #include "game/modes/DungeonListItem.h"
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
-#include "game/data/GameData.h"
-#include "game/data/records/TutorialQuestData.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/rules/Dungeon.h"
+#include "game/rules/Opening.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/ui/ContentUI.h"
@@ -22,7 +21,6 @@ REGISTER(DungeonListItem);
 
 namespace {
 
-constexpr int OpensAtStageText = 38000;
 constexpr int AdsPerDay = 2;
 
 }  // namespace
@@ -53,8 +51,7 @@ void DungeonListItem::BindUIEventListener() {
 void DungeonListItem::CheckUnlock() {
   const Dungeon dungeon(dungeonIdx);
   Lock->SetShown(!dungeon.IsUnlocked());
-  for (const TutorialQuestData& row : Root::Instance()->GameData->TableDataDic<TutorialQuestData>())
-    if (row.Tutorial == dungeon.UnlockStep()) LockText->SetText(Localized(OpensAtStageText, row.Stage));
+  LockText->SetText(Opening{dungeon.UnlockStep()}.Label());
 }
 
 void DungeonListItem::CheckTicket() {

@@ -6,10 +6,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DailyQuestPointRewardData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/lists/QuestList.h"
+#include "game/rules/Dungeon.h"
+#include "game/rules/Opening.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
@@ -36,6 +39,26 @@ std::vector<int> QuestIds() {
   return ids;
 }
 
+Opening NeedOf(DailyQuestType kind) {
+  using enum DailyQuestType;
+  switch (kind) {
+    case OpenBox: return {Tutorial::EquipmentBox};
+    case UseSkillTicket:
+    case UseCoworkerTicket: return {Tutorial::Pet};
+    case UseRelicTicket: return {.level = ContentOpenLevel::DragonRelic};
+    case DungeonClear1:
+    case DungeonClear2:
+    case DungeonClear3:
+    case DungeonClear4:
+    case DungeonClear5: return {Dungeon(int(kind) - int(DungeonClear1)).UnlockStep()};
+    case WorldBossPlay: return {.level = ContentOpenLevel::WorldBoss};
+    case ArenaPlay: return {.level = ContentOpenLevel::PVP};
+    case Fishing: return {Tutorial::Lumbery, ContentOpenLevel::Fishing};
+    case Cook: return {Tutorial::Lumbery, ContentOpenLevel::Cook};
+    default: return {};
+  }
+}
+
 QuestEntry EntryOf(int id) {
   const DailyQuest& quest = User().DailyQuestDic.at(id);
   const DailyQuestData& row = *Root::Instance()->GameData->GetTableDataByID<DailyQuestData>(id);
@@ -46,7 +69,8 @@ QuestEntry EntryOf(int id) {
           quest.GetReward,
           row.RewardKey,
           row.RewardCount,
-          row.ClearPoint};
+          row.ClearPoint,
+          NeedOf(row.QuestType).Label()};
 }
 
 const DailyQuestPointRewardData* StepRow(int step) {

@@ -47,6 +47,19 @@ QuestEntry EntryOf(int id) {
       id, row.DescrKey, quest.ProgressValue, row.Destination, quest.Reward != 0, row.RewardKey, ToInt(row.RewardCount)};
 }
 
+bool CanTakeCostume(int id) {
+  const NewMapQuest* quest = RecordOf(id);
+  return quest && quest->Reward == 1 && Rows().Find(id) && !OwnsCostume(Rows().Find(id)->CustomRewardID);
+}
+
+bool HasGift(int id) {
+  return CanTakeCostume(id) || (RecordOf(id) && Rows().Find(id) && EntryOf(id).CanGetReward());
+}
+
+bool IsFinished(int id) {
+  return OwnsCostume(Rows().Find(id)->CustomRewardID) || (RecordOf(id) && EntryOf(id).IsComplete());
+}
+
 void SetCurrentChapter(int idx) {
   const int chapter = std::max(std::min(idx, Rows().size() - 1), 0);
   if (User().NewMapIdx != chapter) SaveManager::SetValue(User().NewMapIdx, chapter, Topic::UserInfo);
@@ -73,8 +86,9 @@ void NewMapQuestPopup::BindButtons() {
 
 void NewMapQuestPopup::FixNewmapIdx() {
   int idx = 0;
-  while (Rows().Find(idx) && OwnsCostume(Rows().Find(idx)->CustomRewardID)) ++idx;
-  SetCurrentChapter(idx);
+  while (idx + 1 < Rows().size() && IsFinished(idx)) ++idx;
+  // Whoever has just finished a chapter comes for its gifts.
+  SetCurrentChapter(!HasGift(idx) && HasGift(idx - 1) ? idx - 1 : idx);
 }
 
 void NewMapQuestPopup::ShowChapter(int idx) {
@@ -109,8 +123,7 @@ void NewMapQuestPopup::CheckAllProgress() {
 }
 
 bool NewMapQuestPopup::CanGetNewMapQuestCustom() const {
-  const NewMapQuest* quest = RecordOf(newMapIdx);
-  return questData && quest && quest->Reward == 1 && !OwnsCostume(questData->CustomRewardID);
+  return CanTakeCostume(newMapIdx);
 }
 
 void NewMapQuestPopup::CheckCanCustomReward() {
@@ -121,6 +134,12 @@ void NewMapQuestPopup::CheckCanCustomReward() {
 void NewMapQuestPopup::CheckArrowBtn() {
   NextBtn->object->SetShown(newMapIdx + 1 < Rows().size());
   PrevBtn->object->SetShown(newMapIdx != 0);
+  const auto hasGiftWithin = [](int first, int end) {
+    while (first < end && !HasGift(first)) ++first;
+    return first < end;
+  };
+  PrevDot->SetShown(hasGiftWithin(0, newMapIdx));
+  NextDot->SetShown(hasGiftWithin(newMapIdx + 1, Rows().size()));
 }
 
 void NewMapQuestPopup::CheckDailyFreeRuby() {

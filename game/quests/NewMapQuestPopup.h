@@ -17,6 +17,9 @@ class NewMapQuestPopup : public ContentWindow {
   FIELD(Ref<class Label>, ChapterDescr);
   FIELD(Ref<class Button>, PrevBtn);
   FIELD(Ref<class Button>, NextBtn);
+  // Chapters on that side have something to claim.
+  FIELD(Ref<Object>, PrevDot);
+  FIELD(Ref<Object>, NextDot);
   FIELD(Ref<class QuestList>, QuestItems);
   FIELD(std::vector<Ref<class Image>>, CustomRewards);
   FIELD(Ref<class Button>, CustomBtn);
@@ -28,7 +31,7 @@ class NewMapQuestPopup : public ContentWindow {
   void CheckAllProgress();
   // Of the chapter that is shown.
   bool CanGetNewMapQuestCustom() const;
-  // The current chapter is the first whose costume is not owned, or else the last.
+  // The current chapter is the first that is not finished, or the one before while its gifts wait.
   static void FixNewmapIdx();
 
  private:

@@ -4,14 +4,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/StoreData.h"
-#include "game/data/records/TutorialQuestData.h"
 #include "game/gacha/boxes/JewelStore.h"
 #include "game/gacha/boxes/RuneStore.h"
+#include "game/rules/Opening.h"
 #include "game/shop/costumes/CustomStore.h"
 #include "game/shop/costumes/CustomTicketPackList.h"
 #include "game/shop/store/EventPackageListPopup.h"
@@ -48,11 +46,6 @@ bool CheckLock(Tutorial step, Button& lock, Object& unlocked) {
   return isOpen;
 }
 
-void TellWhenItOpens(Tutorial step) {
-  for (const TutorialQuestData& row : Root::Instance()->GameData->TableDataDic<TutorialQuestData>())
-    if (row.Tutorial == step) return Toast(Localized(Texts::OpensAtStage, row.Stage));
-}
-
 }  // namespace
 
 void StorePopup::Initialize(Ref<ContentUI> content) {
@@ -79,9 +72,9 @@ void StorePopup::CheckDots() {
 void StorePopup::BindButtons() {
   for (int tab = 0; tab < std::ssize(CategoryBtn); ++tab)
     CategoryBtn[tab]->OnClick.Add(this, [this, tab] { Select(tab); });
-  JewelLockBtn->OnClick.Add(this, [] { TellWhenItOpens(JewelStep); });
-  RuneLockBtn->OnClick.Add(this, [] { TellWhenItOpens(RuneStep); });
-  CustomLockBtn->OnClick.Add(this, [] { TellWhenItOpens(CostumeStep); });
+  JewelLockBtn->OnClick.Add(this, [] { Toast(Opening{JewelStep}.Message()); });
+  RuneLockBtn->OnClick.Add(this, [] { Toast(Opening{RuneStep}.Message()); });
+  CustomLockBtn->OnClick.Add(this, [] { Toast(Opening{CostumeStep}.Message()); });
   Root& root = *Root::Instance();
   root.OnChangeDia.Add(this, &StorePopup::ChangeDia);
   root.OnChangeDragonTear.Add(this, &StorePopup::ChangeTear);

@@ -35,6 +35,8 @@ void DescribeMe(PlayerRankData& me) {
   me.HeroClass = User().HeroClass;
   me.CombatPower = Root::Instance()->GetAllCombatPower();
   me.DragonIdx = User().CurrDragonIdx;
+  me.ProfileIcon = User().ProfileIcon;
+  me.MembershipStar = User().MembershipStar;
 }
 
 void DescribeMe(TowerRankData& me) {

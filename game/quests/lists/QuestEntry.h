@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Ref.h"
 #include "game/rules/RewardSum.h"
 
@@ -15,9 +17,12 @@ struct QuestEntry {
   // A row of the item table.
   int rewardKey = 0, rewardCount = 0;
   int clearPoint = 0;
+  // "Opens at level 30", when what it asks for is still shut.
+  std::string opensAt = "";
 
   bool IsComplete() const { return progress >= destination; }
   bool CanGetReward() const { return !claimed && IsComplete(); }
+  bool IsLocked() const { return !claimed && !IsComplete() && !opensAt.empty(); }
 };
 
 // Adds the item of that row of the item table; an unknown row adds nothing.

@@ -17,8 +17,8 @@ void QuestList::Fill(const std::vector<int>& ids, Reader reader) {
   std::vector<QuestEntry> quests;
   for (const int id : ids) quests.push_back(read(id));
   std::ranges::sort(quests, std::greater{}, [this](const QuestEntry& quest) {
-    return KeepsTableOrder ? std::tuple(!quest.claimed, false, -quest.id)
-                           : std::tuple(!quest.claimed, quest.IsComplete(), quest.id);
+    return KeepsTableOrder ? std::tuple(!quest.claimed, false, false, -quest.id)
+                           : std::tuple(!quest.claimed, quest.IsComplete(), !quest.IsLocked(), quest.id);
   });
 
   while (Rows.size() < quests.size()) AddRow();

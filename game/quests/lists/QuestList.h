@@ -9,8 +9,8 @@
 
 namespace kestrune {
 
-// A scrolling list of quests: unclaimed before claimed, complete before open, the higher id first. It makes its rows
-// as it needs them.
+// A scrolling list of quests: unclaimed before claimed, complete before open, those that cannot be done yet last,
+// and the higher id first. It makes its rows as it needs them.
 class QuestList : public Component {
   CONTENT(QuestList);
 

@@ -24,7 +24,8 @@ void QuestRow::Initialize(const QuestEntry& quest) {
 }
 
 void QuestRow::SetProgress(const QuestEntry& quest) {
-  ProgressText->SetText(FormatText("{0}/{1}", quest.progress, quest.destination));
+  ProgressText->SetText(quest.IsLocked() ? quest.opensAt : FormatText("{0}/{1}", quest.progress, quest.destination));
+  if (Locked) Locked->SetShown(quest.IsLocked());
   ProgressGauge->Fill =
       quest.IsComplete() ? 1 : float(std::max(quest.progress, 0)) / float(std::max(quest.destination, 1));
   HasGetReward->SetShown(quest.claimed);

@@ -20,6 +20,7 @@ class QuestRow : public Component {
   FIELD(Ref<class Button>, rewardButton);
   FIELD(Ref<Object>, RewardDot);
   FIELD(Ref<Object>, HasGetReward);
+  OPTIONAL_FIELD(Ref<Object>, Locked);
 
   void Initialize(const QuestEntry& quest);
   void SetProgress(const QuestEntry& quest);

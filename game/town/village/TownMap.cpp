@@ -2,17 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/app/Texts.h"
 #include "game/app/places/SetOut.h"
 #include "game/data/ContentOpenLevel.h"
-#include "game/data/GameData.h"
-#include "game/data/records/TutorialQuestData.h"
 #include "game/guild/GuildMemberAnimation.h"
 #include "game/hud/Notices.h"
+#include "game/rules/Opening.h"
 #include "game/rules/TownTasks.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
@@ -32,22 +30,11 @@ namespace {
 
 constexpr int NoTicketText = 100010, NeedsDragonsText = 102027;
 
-// Each tells the player what is missing. A step that no quest leads to keeps nobody out.
-bool HasReachedStep(Tutorial step) {
-  const Root& root = *Root::Instance();
-  if (root.UserData->Tutorial >= step) return true;
-  for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>()) {
-    if (row.Tutorial != step) continue;
-    Toast(Localized(Texts::OpensAtStage, row.Stage));
-    return false;
-  }
-  return true;
-}
-
-bool HasReachedLevel(int level) {
-  const bool reached = Root::Instance()->UserData->PlayerLevel >= level;
-  if (!reached) Toast(Localized(Texts::OpensAtLevel, level));
-  return reached;
+// Tells the player what is missing.
+bool HasReached(Opening opening) {
+  const std::string missing = opening.Message();
+  if (!missing.empty()) Toast(missing);
+  return missing.empty();
 }
 
 }  // namespace
@@ -75,23 +62,23 @@ void TownMap::BindUIEventListener() {
   on(LumberyBtn, [] { EnterLumberyard(); });
   on(GuildBtn, [] { Root::Instance()->LoadVillage(true); });
   on(FarmBtn, [] {
-    if (HasReachedStep(Tutorial::Farm)) TownContent::Open().ActivateFarm();
+    if (HasReached({Tutorial::Farm})) TownContent::Open().ActivateFarm();
   });
   on(TempleBtn, [] {
-    if (HasReachedStep(Tutorial::Temple)) TownContent::Open().ActivateTemple();
+    if (HasReached({Tutorial::Temple})) TownContent::Open().ActivateTemple();
   });
   on(LabBtn, [] {
-    if (HasReachedStep(Tutorial::Lab)) TownContent::Open().ActivateLab();
+    if (HasReached({Tutorial::Lab})) TownContent::Open().ActivateLab();
   });
   on(DragonTripBtn, [] {
     if (IsBuildingLocked(NPC::DragonTrip)) return Toast(NeedsDragonsText);
     TownContent::Open().ActivateDragonTrip();
   });
   on(FishingBtn, [] {
-    if (HasReachedLevel(ContentOpenLevel::Fishing)) TownContent::Open().ActivateFishing();
+    if (HasReached({.level = ContentOpenLevel::Fishing})) TownContent::Open().ActivateFishing();
   });
   on(RestaurantBtn, [] {
-    if (HasReachedLevel(ContentOpenLevel::Cook)) TownContent::Open().ActivateCook();
+    if (HasReached({.level = ContentOpenLevel::Cook})) TownContent::Open().ActivateCook();
   });
 }
 

@@ -21,9 +21,11 @@
 #include "game/net/requests/Ranking.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/Opening.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 #include "game/ui/RankedLobby.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
@@ -44,6 +46,8 @@ struct Source {
   RowTexts texts;
   std::string_view icon;
   std::function<void()> go;
+  // Of the main screen's button for it.
+  Ref<Object> HUD::* lock = nullptr;
 };
 
 Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
@@ -55,16 +59,18 @@ Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
     return std::size_t(sub) < all.size() ? all[sub] : RowTexts{};
   };
   switch (type) {
-    case DUNGEON: return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }};
-    case SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }};
-    case GUILD_SHOP: return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop};
-    case ARENA_SHOP: return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop};
-    case INFINITY_DUNGEON_SHOP: return {{63008, 14012}, "ui_main_bottom_icon_29", Row::GoTowerShop};
-    case TOWN: return {oneOf(town), "ui_main_bottom_icon_14", Row::GoTown};
+    case DUNGEON:
+      return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }, &HUD::DungeonButtonLock};
+    case SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }, &HUD::ShopButtonLock};
+    case GUILD_SHOP: return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop, &HUD::GuildButtonLock};
+    case ARENA_SHOP: return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop, &HUD::PVPButtonLock};
+    case INFINITY_DUNGEON_SHOP:
+      return {{63008, 14012}, "ui_main_bottom_icon_29", Row::GoTowerShop, &HUD::TowerButtonLock};
+    case TOWN: return {oneOf(town), "ui_main_bottom_icon_14", Row::GoTown, &HUD::TownButtonLock};
     case ROULETTE_SHOP: return {{90913, 90918}, "ui_main_bottom_icon_23", Row::GoRouletteShop};
-    case WORLD_BOSS: return {{38027, 36529}, "ui_main_bottom_icon_12", Row::GoWorldBoss};
+    case WORLD_BOSS: return {{38027, 36529}, "ui_main_bottom_icon_12", Row::GoWorldBoss, &HUD::WorldBossButtonLock};
     case CONSUME_SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", Row::GoConsumeEventShop};
-    case GUILD_BOSS: return {{70529, 14013}, "ui_main_bottom_icon_67", Row::GoGuildBoss};
+    case GUILD_BOSS: return {{70529, 14013}, "ui_main_bottom_icon_67", Row::GoGuildBoss, &HUD::GuildButtonLock};
   }
   return {};
 }
@@ -73,10 +79,12 @@ HUD& Hud() {
   return *Root::Instance()->HUD;
 }
 
-// Says so when it is.
-bool IsLocked(Ref<Object> lock) {
-  if (lock->IsShown()) Hud().ActivateMessage(Localized(Texts::NotOpenYet));
-  return lock->IsShown();
+// Says so when it is, and when it opens.
+bool IsLocked(Ref<Object> lock, Opening opening) {
+  if (!lock->IsShown()) return false;
+  const std::string when = opening.Message();
+  Toast(Localized(Texts::NotOpenYet) + (when.empty() ? "" : " " + when));
+  return true;
 }
 
 ContentUI& Leave() {
@@ -93,7 +101,7 @@ ContentUI& LeaveForWindow() {
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
   if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
-  if (IsLocked(Hud().GuildButtonLock) || !MaySetOut()) return;
+  if (IsLocked(Hud().GuildButtonLock, {Tutorial::Guild}) || !MaySetOut()) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
   Hud().GuildNewDot->Show();
@@ -117,19 +125,21 @@ void AssetDetailInfoContents::Initialize(AssetDetailInfoPopup::ASSET_CONTENTS ty
   Name->SetText(Localized(source.texts.name));
   Description->SetText(Localized(source.texts.description));
   Icon->Sprite = source.icon.empty() ? nullptr : Sprite::Find(source.icon);
+  const bool isOpen = !source.lock || !(Hud().*source.lock)->IsShown();
+  GoBtn->Image()->Sprite = Sprite::Find(isOpen ? "ui_cha_blue_btn" : "ui_cha_gray_btn");
   GoBtn->OnClick.Clear();
   if (source.go) GoBtn->OnClick.Add(this, std::move(source.go));
 }
 
 void AssetDetailInfoContents::GoDungeon(int idx) {
-  if (IsLocked(Hud().DungeonButtonLock)) return;
+  if (IsLocked(Hud().DungeonButtonLock, {Tutorial::DragonFruitDungeon})) return;
   const ContentUI& content = Leave();
   Hud().DungeonButton->Press();
   content.DungeonListPopup->PointAt(idx);
 }
 
 void AssetDetailInfoContents::GoShop(int tab) {
-  if (IsLocked(Hud().ShopButtonLock)) return;
+  if (IsLocked(Hud().ShopButtonLock, {Tutorial::Pet})) return;
   Leave();
   OpenStoreTab(tab);
 }
@@ -150,7 +160,7 @@ void AssetDetailInfoContents::GoGuildBoss() {
 }
 
 void AssetDetailInfoContents::GoArenaShop() {
-  if (IsLocked(Hud().PVPButtonLock) || AreRanksSettling()) return;
+  if (IsLocked(Hud().PVPButtonLock, {.level = ContentOpenLevel::PVP}) || AreRanksSettling()) return;
   if (MarkVisited("PVP")) Hud().CheckPVPTimer();
   Root::Instance()->HttpRequest->GetTopRankers(
       "herowar",
@@ -174,7 +184,7 @@ void AssetDetailInfoContents::GoTowerShop() {
 }
 
 void AssetDetailInfoContents::GoTown() {
-  if (IsLocked(Hud().TownButtonLock) || !MaySetOut()) return;
+  if (IsLocked(Hud().TownButtonLock, {Tutorial::Lumbery}) || !MaySetOut()) return;
   Leave();
   Hud().TownButton->Press();
 }
@@ -187,7 +197,7 @@ void AssetDetailInfoContents::GoRouletteShop() {
 }
 
 void AssetDetailInfoContents::GoWorldBoss() {
-  if (IsLocked(Hud().WorldBossButtonLock)) return;
+  if (IsLocked(Hud().WorldBossButtonLock, {.level = ContentOpenLevel::WorldBoss})) return;
   Leave();
   Hud().WorldBossButton->Press();
 }

@@ -47,13 +47,23 @@ TEST_F(GuideTest, OnlyTheTargetCanBePressedAndTheOthersKeepTheirState) {
   EXPECT_EQ(Taken(), "a b ");
 }
 
-TEST_F(GuideTest, DuringATutorialAnyTouchPressesTheTargetOnce) {
+TEST_F(GuideTest, DuringATutorialACalmTouchAnywherePressesTheTargetOnce) {
   root->IsOnTutorial = true;
-  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }}, Note("end"));
+  Wait(1.1f);
+  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }, [this] { return a; }},
+                      Note("end"));
   Tap(b);
   EXPECT_EQ(Taken(), "a ");
-  Tap(b);
-  EXPECT_EQ(Taken(), "b end ");
+  for (int i = 0; i < 3; ++i) {
+    Wait(0.8f);
+    Tap(a);
+  }
+  EXPECT_EQ(Taken(), "") << "in haste";
+  Wait(1.1f);
+  Tap(a);
+  EXPECT_EQ(Taken(), "b ");
+  Tap(a);
+  EXPECT_EQ(Taken(), "a end ") << "the lit button takes each";
   EXPECT_FALSE(TouchLock::IsOn());
 }
 

@@ -52,7 +52,7 @@ TEST_F(QuestWindowsTest, ADailyClaimTakesAllQuestsButOnlyTheStepsThatWereReached
   root->AddDailyQuestProgress(DailyQuestType::KillEnemy, 1000);
   root->AddDailyQuestProgress(DailyQuestType::WorldBossPlay, 1);
   Step();
-  EXPECT_EQ(list.Rows.back()->ProgressText->Text(), "200/200");
+  EXPECT_EQ(list.Rows[0]->ProgressText->Text(), "200/200");
   EXPECT_THAT(FirstIds(*Open(content.DailyQuestPopup).DailyQuestItems, 3), ElementsAre(10, 0, 12));
 
   const std::int64_t rubies = user.Dia;
@@ -71,6 +71,25 @@ TEST_F(QuestWindowsTest, ADailyClaimTakesAllQuestsButOnlyTheStepsThatWereReached
   EXPECT_FALSE(daily.DailyQuestPointRewardDone[0]->IsShown());
   for (auto& [id, quest] : user.DailyQuestDic) quest.GetReward = true;
   EXPECT_EQ(DailyQuestPopup::GetDailyQuestPoint(), 100);
+}
+
+TEST_F(QuestWindowsTest, DailyQuestsThatCannotBeDoneYetComeLastAndTellWhenTheyOpen) {
+  user.Tutorial = Tutorial::DragonPieDungeon;
+  user.PlayerLevel = 30;
+  const auto rows = [this] { return Open(content.DailyQuestPopup).DailyQuestItems->Rows; };
+  EXPECT_THAT(FirstIds(*Open(content.DailyQuestPopup).DailyQuestItems, 13),
+              ElementsAre(9, 8, 5, 4, 3, 2, 1, 0, 12, 11, 10, 7, 6));
+  EXPECT_FALSE(rows()[0]->Locked->IsShown());
+  EXPECT_TRUE(rows()[8]->Locked->IsShown());
+  EXPECT_EQ(rows()[8]->ProgressText->Text(), "Opens at stage 64");
+  EXPECT_EQ(rows()[10]->ProgressText->Text(), "Opens at level 45");
+
+  user.Tutorial = Tutorial::EquipmentSlot;
+  user.PlayerLevel = 59;
+  EXPECT_EQ(rows()[0]->ID(), 11);
+  EXPECT_EQ(rows()[12]->ProgressText->Text(), "Opens at level 60");
+  user.PlayerLevel = 60;
+  EXPECT_EQ(rows()[0]->ID(), 12);
 }
 
 TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven) {
@@ -97,12 +116,16 @@ TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven
 }
 
 TEST_F(QuestWindowsTest, AChapterGivesItsCostumeAfterItsQuestAndMovesTheCurrentOneByOne) {
-  root->SetNewMapQuestProgress(NewMapQuestType::Stage, 1000);
+  // The player has just entered the fourth chapter, and never claimed anything.
+  root->SetNewMapQuestProgress(NewMapQuestType::Stage, 120);
   NewMapQuestPopup& chapters = Open(content.NewMapQuestPopup);
-  const int costume = root->GameData->GetTableDataByID<NewMapQuestData>(2)->CustomRewardID;
-  EXPECT_FALSE(chapters.PrevBtn->object->IsShown());
-  chapters.NextBtn->Press();
-  chapters.NextBtn->Press();
+  EXPECT_EQ(chapters.Chapter->Text(), "Chapter 3");
+  EXPECT_TRUE(chapters.PrevDot->IsShown() && !chapters.NextDot->IsShown());
+  const int costume = root->GameData->GetTableDataByID<NewMapQuestData>(0)->CustomRewardID;
+  chapters.PrevBtn->Press();
+  chapters.PrevBtn->Press();
+  EXPECT_FALSE(chapters.PrevBtn->object->IsShown() || chapters.PrevDot->IsShown());
+  EXPECT_TRUE(chapters.NextDot->IsShown());
   chapters.CustomBtn->Press();
   EXPECT_FALSE(OwnsCostume(costume));
 
@@ -111,11 +134,11 @@ TEST_F(QuestWindowsTest, AChapterGivesItsCostumeAfterItsQuestAndMovesTheCurrentO
     chapters.QuestItems->Rows[0]->rewardButton->Press();
     chapters.RubyButton->Press();
   }
-  EXPECT_EQ(user.Dia - rubies, 1000 + 100);
-  EXPECT_EQ(user.NewMapIdx, 0);
+  EXPECT_EQ(user.Dia - rubies, 500 + 100);
+  EXPECT_EQ(user.NewMapIdx, 2);
   chapters.CustomBtn->Press();
   EXPECT_TRUE(OwnsCostume(costume));
-  EXPECT_EQ(chapters.Chapter->Text(), "Chapter 2");
+  EXPECT_EQ(chapters.Chapter->Text(), "Chapter 4");
 
   for (const NewMapQuestData& row : root->GameData->TableDataDic<NewMapQuestData>())
     root->AddCustomizeItems(row.CustomRewardID);

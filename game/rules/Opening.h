@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "game/data/Tutorial.h"
+
+namespace kestrune {
+
+// What a content waits for: a step of the way, a level of the player, or both.
+struct Opening {
+  Tutorial step = Tutorial::Start;
+  int level = 0;
+
+  // "Opens at stage 11", for a label. Empty when neither keeps the content shut.
+  std::string Label() const;
+  // The same as a sentence.
+  std::string Message() const;
+};
+
+}  // namespace kestrune
