@@ -45,6 +45,10 @@ void JoyStickController::OnTouchUp(const Touch& touch) {
   JoyStick->Release();
 }
 
+void JoyStickController::OnTap(const Touch& touch) {
+  if (!IsAway()) JoyStick->OnTap(touch.screen);
+}
+
 void JoyStickController::OnHide() {
   if (std::exchange(finger, NoFinger) != NoFinger && JoyStick) JoyStick->Release();
 }

@@ -14,6 +14,7 @@ class JoyStickController : public Component, public TouchHandler {
 
   void OnTouchDown(const Touch& touch) override;
   void OnTouchUp(const Touch& touch) override;
+  void OnTap(const Touch& touch) override;
   void OnFrame() override;
   void OnHide() override;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 
 namespace kestrune {
 
@@ -17,6 +18,8 @@ class VirtualJoyStick : public Component {
   bool Locked = false;
   // It is appearing and takes no touches.
   bool Anim = false;
+  // A tap in its area that steered nothing, with its place in pixels.
+  Event<Vec2> OnTap;
 
   float Horizontal() const { return touchPosition.Normalized().x; }
   float Vertical() const { return touchPosition.Normalized().y; }

@@ -2,9 +2,12 @@
 
 #include <ranges>
 
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
+#include "game/battle/units/VirtualJoyStick.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Shortcuts.h"
 
@@ -14,6 +17,7 @@ REGISTER(VillageNPC);
 
 void VillageNPC::OnStart() {
   CheckLocked();
+  Root::Instance()->JoyStick->OnTap.Add(this, &VillageNPC::OnTap);
   if (NPC != NPC::Shop) return;
   MapButton->OnClick.Add(this, [] { ShownContentUI().ActivateStore({}); });
 }
@@ -21,6 +25,11 @@ void VillageNPC::OnStart() {
 void VillageNPC::CheckLocked() {
   isLocked = IsBuildingLocked(NPC);
   if (Locked) Locked->SetShown(isLocked);
+}
+
+void VillageNPC::OnTap(Vec2 screen) {
+  if (object->IsShownInTree() && Look->Bounds().Contains(Root::Instance()->MainCam->ScreenToWorld(screen)))
+    MapButton->Press();
 }
 
 void VillageNPC::OnTriggerEnter(Collider&) {

@@ -8,7 +8,8 @@
 
 namespace kestrune {
 
-// A building. While the avatar stands at its door a ring fills with coins; the full ring presses the building's button.
+// A building. A tap on it presses its button. While the avatar stands at its door a ring fills with coins; the full
+// ring presses the building's button.
 class VillageNPC : public Component {
   CONTENT(VillageNPC);
 
@@ -19,6 +20,7 @@ class VillageNPC : public Component {
   FIELD(Ref<Object>, TransformSelectorUI);
   FIELD(Ref<class Button>, MapButton);
   OPTIONAL_FIELD(Ref<Object>, Locked);
+  FIELD(Ref<class SpriteRenderer>, Look);
 
   void CheckLocked();
   bool IsLocked() const { return isLocked; }
@@ -31,6 +33,8 @@ class VillageNPC : public Component {
   void ActivateSelector();
   void AddCoin();
   void DeactivateSelector();
+  // A tap on the house is one on its sign.
+  void OnTap(Vec2 screen);
   void ActivatePopup();
 
   Tween animationSec;

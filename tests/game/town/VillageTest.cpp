@@ -66,7 +66,7 @@ TEST_F(TownVillage, LeavingCancelsTheFillButNotThePopIn) {
   EXPECT_EQ(DeviceSettings::TownVisitTime.Get(), 2);
 }
 
-TEST_F(TownVillage, ASignTakesATapAndTheGroundSteersTheAvatar) {
+TEST_F(TownVillage, ASignAndItsHouseTakeATapAndTheGroundSteersTheAvatar) {
   using enum InputEvent::Kind;
   Avatar().WarpPos(Street);
   Wait(1);
@@ -81,12 +81,17 @@ TEST_F(TownVillage, ASignTakesATapAndTheGroundSteersTheAvatar) {
 
   Avatar().WarpPos({0, -1.5f});
   Wait(1);
-  const Vec2 sign = root->MainCam->WorldToScreen(Map().FarmBtn->object->WorldPosition());
-  Touch(TouchDown, sign);
-  Step();
-  Touch(TouchUp, sign);
-  Step();
-  EXPECT_TRUE(IsOpen(Town().Farm));
+  const Vec2 sign = Map().FarmBtn->object->WorldPosition();
+  for (const auto& [place, opens] : {std::pair{Street, false}, {sign, true}, {sign - Vec2{0, 2.5f}, true}}) {
+    const Vec2 screen = root->MainCam->WorldToScreen(place);
+    Touch(TouchDown, screen);
+    Step();
+    Touch(TouchUp, screen);
+    Step();
+    EXPECT_EQ(IsOpen(Town().Farm), opens) << place.y;
+    if (opens) Town().Farm->CloseBtn->Press();
+    Wait(0.5f);
+  }
 }
 
 TEST_F(TownVillage, TheLumberyardTakesOneTicketHoweverOftenItIsPressed) {
