@@ -27,10 +27,10 @@ void UIPopupMessage::ShowMsg(std::string_view title, std::string_view msg) {
 
 void UIPopupMessage::ShowMsg(int prevPower, int currPower) {
   // Changes that follow each other quickly are one, told by the newest line.
-  if (const auto earlier = std::ranges::find(msgQueue, powerLine); powerLine && earlier != msgQueue.end()) {
+  if (powerLine) {
     prevPower = powerBefore;
     powerLine->Hide();
-    msgQueue.erase(earlier);
+    std::erase(msgQueue, powerLine);
   }
   AddLine(Localized(CombatPowerTitle)).Activate(prevPower, currPower);
   powerLine = msgQueue.back();
@@ -66,6 +66,8 @@ Ref<Object> UIPopupMessage::TakeLine() {
 
 void UIPopupMessage::HideOldest() {
   msgQueue.front()->Hide();
+  // Another message may take it next.
+  if (msgQueue.front() == powerLine) powerLine = nullptr;
   msgQueue.pop_front();
 }
 

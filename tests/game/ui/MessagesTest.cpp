@@ -124,6 +124,19 @@ TEST_F(Messages, AChangeOfPowerIsWrittenWithItsSignAndColour) {
   }
 }
 
+TEST_F(Messages, QuickChangesOfPowerAreOneLineWithTheirSum) {
+  const auto sum = [this] { return Lines().back()->IncreaseAmount->Text(); };
+  hud->ActivateCombatPowerAlert(1000, 1200);
+  hud->ActivateCombatPowerAlert("Attack", "+1");
+  hud->ActivateCombatPowerAlert(1200, 1250);
+  EXPECT_EQ(Titles() + sum(), "AttackCombat power(+250)");
+  Wait(3);
+  EXPECT_EQ(Titles(), "");
+  hud->ActivateCombatPowerAlert("Attack", "+1");
+  hud->ActivateCombatPowerAlert(1250, 1260);
+  EXPECT_EQ(Titles() + sum(), "AttackCombat power(+10)");
+}
+
 TEST_F(Messages, TheSingleBannerOfThePowerStaysForTwoSeconds) {
   CombatPowerAlert& alert = *hud->CombatPowerAlert;
   alert.object->Show();
