@@ -1,10 +1,13 @@
 #include "game/social/mail/MailPopup.h"
 
+#include <algorithm>
+
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
@@ -75,7 +78,11 @@ void MailPopup::GetAllMailReward() {
 }
 
 void MailPopup::Claim(std::vector<MailData> mails) {
-  if (!mails.empty() && claimUnderWay.expired()) Send({MakeRequestId(), std::move(mails)});
+  if (mails.empty()) return;
+  const auto other = claimUnderWay.lock();
+  if (!other) return Send({MakeRequestId(), std::move(mails)});
+  // A hasty second press asks for nothing else.
+  if (!std::ranges::count(other->Mails, mails.front().ID, &MailData::ID)) Toast(Texts::OneMoment);
 }
 
 void MailPopup::Send(OpenClaim claim) {
@@ -89,7 +96,7 @@ void MailPopup::Send(OpenClaim claim) {
     Log::Info("Success Asset Update: {}", assets.Write());
     ShowRewards(GrantMails(sent->Mails, successIds));
     if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
-    SaveSettled(sent->RequestId, &OpenClaim::Forget);
+    SaveSettled(sent->RequestId, [sent] { OpenClaim::Forget(); });
     CheckNotices({Notice::Mail});
     if (IsOpen(self)) self->InitMailItems();
   };

@@ -4,6 +4,7 @@
 #include "game/app/Localized.h"
 #include "game/hud/HUD.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/OpenClaim.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailItem.h"
@@ -60,6 +61,25 @@ TEST_F(MailboxTest, AClaimPaysOnceThroughALostReplyADoublePressAndARefreshThatOv
   EXPECT_TRUE(popup.NoPost->IsShown());
   popup.GetAllMailBtn->Press();
   EXPECT_EQ(root->HUD->MessageWindow->Text->Text(), Localized(71001));
+}
+
+TEST_F(MailboxTest, AClaimIsRememberedUntilItsGoodsAreSavedWhateverIsClaimedNext) {
+  Open();
+  const std::int64_t rubies = user.Dia;
+  const int first = root->Mail->MailDatas.at(0).ID;
+  server.Control().Add({.path = "/user/update/savedata", .times = 2, .httpStatus = 503});
+  popup.GetAllMailBtn->Press();
+  ASSERT_TRUE(WaitFor([&] { return user.Dia > rubies; }));
+  popup.Claim({MailWith(first + 1, {{300002, 100}})});
+  // As after a kill: the saved state knows nothing of the claim.
+  const auto settled = std::exchange(user.SettledClaims, {});
+  const auto claim = OpenClaim::Load();
+  ASSERT_TRUE(claim);
+  EXPECT_EQ(claim->Mails.at(0).ID, first);
+  user.SettledClaims = settled;
+  Settle();
+  user.SettledClaims.clear();
+  EXPECT_FALSE(OpenClaim::Load());
 }
 
 TEST_F(MailboxTest, APurchaseIsMarkedAndLeftOutOfClaimAll) {
