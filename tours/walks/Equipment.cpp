@@ -71,6 +71,7 @@ WALK(EquipmentEarly) {
 WALK(EquipmentLate) {
   const Ref<Root> root = RunningGame::Start();
   GearedPlayer::Grow();
+  root->UserData->EquipmentSalesGold = 125000;
   co_await GearedPlayer::MakeWindows();
   EquipmentFrame& tab = GearedPlayer::OpenEquipment();
   tab.SetHighGradeAnim(*GearedPlayer::FinePiece());
