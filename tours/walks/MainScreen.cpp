@@ -135,6 +135,9 @@ WALK(MainScreenAfterAMonth) {
   hud->SetEquipmentBoxButtonAnim();
   co_await RealSeconds{3.7f};
   tour.Picture("boxes open by themselves");
+  while (!root.IsInvenEquipmentFull()) root.AddEquipment(0);
+  co_await RealSeconds{3};
+  tour.Picture("the bag is full");
 
   hud->ActivatePowerSaveMode();
   co_await RealSeconds{2};

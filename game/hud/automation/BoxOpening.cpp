@@ -132,6 +132,8 @@ Routine AutoCreateEquipmentRoutine(Ref<HUD> hud, int boxesPerBatch) {
   while (root.UserData->AutoCreateOpt) {
     if (root.AppPause) co_await NextFrame{};
     if (root.IsInvenEquipmentFull()) {
+      // It was filled by something else than boxes.
+      hud->UpdateLastAddedEquipment();
       RestTab();
       KeepLooping(*box, "idle_close_full");
       co_await Until{[&root] { return !root.UserData->AutoCreateOpt || !root.IsInvenEquipmentFull(); }};

@@ -80,6 +80,7 @@ TEST_F(HudBoxes, AFullBagIsWaitedForButABatchThatFillsItEndsTheRun) {
   Wait(3);
   EXPECT_TRUE(user.ItemBox == 100 && user.AutoCreateOpt);
   EXPECT_EQ(BoxFigure(*hud)->Current(), "idle_close_full");
+  EXPECT_TRUE(hud->EquipmentBoxUnlock->Find("BagFull")->IsShown());
 
   user.InvenEquipmentDic.pop_back();
   Wait(1.5f);
