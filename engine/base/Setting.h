@@ -23,7 +23,6 @@ struct Setting {
     if constexpr (std::same_as<T, float>) Settings::SetFloat(key, value);
     if constexpr (std::same_as<T, std::string>) Settings::SetText(key, value);
   }
-  bool IsSet() const { return Settings::Has(key); }
   void Delete() const { Settings::Delete(key); }
 };
 

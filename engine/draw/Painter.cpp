@@ -146,15 +146,6 @@ void Painter::DrawArea(const Transform2& toWorld, const Rectangle& area, Color c
   Draw(Sprite::White(), toWorld, area, {.color = color});
 }
 
-void Painter::DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const Sprite& sprite) {
-  const Vec2 way = to - from;
-  const float length = way.Length();
-  if (length == 0) return;
-  const Vec2 along = way / length;
-  AddPart(sprite, {along.x, along.y, -along.y, along.x, from.x, from.y}, {{0, -width / 2}, {length, width / 2}},
-          sprite.uv, LookOf(look));
-}
-
 void Painter::DrawRibbon(std::span<const RibbonPoint> points, bool soft, bool glow) {
   const Sprite& sprite = soft ? Sprite::Glow() : Sprite::White();
   const float middle = sprite.uv.Center().x;

@@ -31,8 +31,6 @@ class Painter {
   void Draw(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Look& look = {},
             Fill fill = Fill::Whole, float amount = 1);
   void DrawArea(const Transform2& toWorld, const Rectangle& area, Color color);
-  // A straight band between two points of the world.
-  void DrawLine(Vec2 from, Vec2 to, float width, const Look& look, const Sprite& sprite = Sprite::White());
   // A bent band through points of the world; a soft one is brightest along its middle.
   struct RibbonPoint {
     Vec2 place;
@@ -47,7 +45,6 @@ class Painter {
 
   // What is drawn from now on is cut off at the edges of this area of the world, and faded.
   void SetClip(const Rectangle& worldArea) { clip = worldArea; }
-  const Rectangle& Clip() const { return clip; }
   void SetOpacity(float share) { opacity = share; }
   float Opacity() const { return opacity; }
   // Moves and scales in the world, and mixes in a colour by its alpha: for buttons that give way or are switched off.

@@ -45,7 +45,6 @@ class NavAgent : public Component {
   // Stands still and keeps its path.
   void Stop() { stopped = true; }
   void Resume() { stopped = false; }
-  bool IsStopped() const { return stopped; }
   // Puts the object there, or at the nearest place of the mesh, and drops the path.
   void Warp(Vec2 place);
   bool IsOnMesh() const { return mesh != nullptr; }

@@ -42,14 +42,6 @@ class Tween {
     return Start(thing, PlaceAccess, Y, Vec3(0, to), seconds);
   }
   template <class Thing>
-  static Tween MoveLocal(const Thing& thing, Vec3 to, float seconds) {
-    return Start(thing, LocalPlaceAccess, All, to, seconds);
-  }
-  template <class Thing>
-  static Tween MoveLocalX(const Thing& thing, float to, float seconds) {
-    return Start(thing, LocalPlaceAccess, X, Vec3(to, 0), seconds);
-  }
-  template <class Thing>
   static Tween MoveLocalY(const Thing& thing, float to, float seconds) {
     return Start(thing, LocalPlaceAccess, Y, Vec3(0, to), seconds);
   }

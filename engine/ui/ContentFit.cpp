@@ -21,11 +21,6 @@ void ContentFit::Changed() {
   object->GetRect()->Invalidate();
 }
 
-void ContentFit::SetFitsWidth(bool fits) {
-  width = fits;
-  Changed();
-}
-
 void ContentFit::SetFitsHeight(bool fits) {
   height = fits;
   Changed();

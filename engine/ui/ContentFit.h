@@ -12,7 +12,6 @@ class ContentFit : public Component {
   ContentFit();
   ~ContentFit() override;
 
-  void SetFitsWidth(bool fits);
   void SetFitsHeight(bool fits);
 
   void OnEnabledChanged() override;

@@ -7,10 +7,6 @@ namespace kestrune {
 REGISTER(Image);
 REGISTER(ColorArea);
 
-void Image::TakeSpriteSize() {
-  if (Sprite) object->GetRect()->SetSize(Sprite->size);
-}
-
 void Image::Draw(Painter& painter) {
   const class Sprite* const sprite = Sprite.Get();
   if (!sprite || Color.a <= 0) return;

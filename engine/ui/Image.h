@@ -23,8 +23,6 @@ class Image : public Widget {
 
   Image() { TakesTouches = true; }
 
-  // Makes the rectangle as large as the sprite.
-  void TakeSpriteSize();
   void Draw(Painter& painter) override;
 };
 

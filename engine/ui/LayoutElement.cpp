@@ -31,10 +31,4 @@ void LayoutElement::SetFlexible(Vec2 shares) {
   Changed();
 }
 
-void LayoutElement::SetFree(bool isFree) {
-  free = isFree;
-  object->GetRect()->Follow();
-  Changed();
-}
-
 }  // namespace kestrune

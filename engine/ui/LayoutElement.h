@@ -21,7 +21,6 @@ class LayoutElement : public Component {
   void SetFlexible(Vec2 shares);
   // The layout passes it by.
   bool IsFree() const { return free; }
-  void SetFree(bool isFree);
 
  private:
   void Changed();

@@ -10,11 +10,6 @@ REGISTER(LinearLayout);
 REGISTER(RowLayout);
 REGISTER(ColumnLayout);
 
-void LinearLayout::SetSpacing(float newSpacing) {
-  spacing = newSpacing;
-  OwnRect().LayOut();
-}
-
 // Gives a child the size it wants, or the room across, and does its own layout.
 Vec2 LinearLayout::SizeOf(Rect& child, float room) {
   Vec2 size = Measure(child);

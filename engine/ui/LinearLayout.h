@@ -10,7 +10,6 @@ class LinearLayout : public LayoutGroup {
 
  public:
   float Spacing() const { return spacing; }
-  void SetSpacing(float newSpacing);
   Vec2 Arrange() override;
 
  protected:

@@ -35,40 +35,6 @@ void ListView::SetScrollRect(Ref<ScrollView> view) {
   if (scrollRect) scrollRect->OnScroll.Add(this, &ListView::OnScrolled);
 }
 
-void ListView::SetElementPrefab(Ref<Template> prefab) {
-  elementPrefab = prefab;
-  for (const Ref<ListViewItem>& item : items)
-    if (item) item->object->Destroy();
-  items.clear();
-  ScrollToFirst();
-}
-
-void ListView::SetDirection(ScrollDirection newDirection) {
-  direction = newDirection;
-  Refresh();
-  ScrollToFirst();
-}
-
-void ListView::SetCenterAlignment(bool center) {
-  centerAlignment = center;
-  Refresh();
-}
-
-void ListView::SetCircularView(bool circular) {
-  circularView = circular;
-  Refresh();
-}
-
-void ListView::SetContentPadding(Edges padding) {
-  contentPadding = padding;
-  Refresh();
-}
-
-void ListView::SetElementSpacing(Vec2 spacing) {
-  elementSpacing = spacing;
-  Refresh();
-}
-
 void ListView::SetRowCount(int count) {
   rowCount = std::clamp(count, 1, 100);
   ScrollToFirst();
@@ -124,11 +90,6 @@ void ListView::SizeContent() {
 }
 
 // --- Measures
-
-Vec2 ListView::ElementSize() {
-  Prepare();
-  return elementSize;
-}
 
 float ListView::Step() {
   return IsVertical() ? elementSize.y + elementSpacing.y : elementSize.x + elementSpacing.x;

@@ -50,24 +50,17 @@ class ListView : public Component {
   const Ref<ScrollView>& ScrollRect() const { return scrollRect; }
   void SetScrollRect(Ref<ScrollView> view);
   const Ref<Template>& ElementPrefab() const { return elementPrefab; }
-  void SetElementPrefab(Ref<Template> prefab);
   ScrollDirection Direction() const { return direction; }
-  void SetDirection(ScrollDirection newDirection);
   bool CenterAlignment() const { return centerAlignment; }
-  void SetCenterAlignment(bool center);
   bool CircularView() const { return circularView; }
-  void SetCircularView(bool circular);
   Edges ContentPadding() const { return contentPadding; }
-  void SetContentPadding(Edges padding);
   Vec2 ElementSpacing() const { return elementSpacing; }
-  void SetElementSpacing(Vec2 spacing);
   // How many elements stand side by side, from 1 to 100.
   int RowCount() const { return rowCount; }
   void SetRowCount(int count);
 
   // In the order of their places.
   const std::vector<Ref<ListViewItem>>& Items() const { return items; }
-  Vec2 ElementSize();
 
   // How far the content is moved when an element is in the middle of the view, as far as the list allows. A vertical
   // list's y grows from 0 on, a horizontal one's x falls.

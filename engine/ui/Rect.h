@@ -33,7 +33,6 @@ class Rect : public Component {
   // Where the pivot lies, seen from the anchor.
   Vec2 AnchoredPosition();
   void SetAnchoredPosition(Vec2 position);
-  Anchor GetAnchor() const { return anchor; }
   void SetAnchor(Anchor newAnchor);
   Spot Pivot() const { return pivot; }
   void SetPivot(Spot newPivot);

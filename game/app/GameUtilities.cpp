@@ -58,8 +58,4 @@ void GameUtilities::String::ToText(Ref<Label> text, std::string_view content) {
   text->SetText(content);
 }
 
-void GameUtilities::String::SetUpTimeSpanText(Ref<Label> text, std::chrono::duration<double> span) {
-  ToText(text, DateTime::Clock(ToInt64(span.count()), ":"));
-}
-
 }  // namespace kestrune

@@ -32,12 +32,6 @@ struct GameUtilities {
 
   struct String {
     static void ToText(Ref<Label> text, std::string_view content);
-    // 01:02:05
-    static void SetUpTimeSpanText(Ref<Label> text, std::chrono::duration<double> span);
-  };
-
-  struct MyMath {
-    static bool Approximation(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }
   };
 };
 

@@ -150,7 +150,6 @@ class Root : public Component {
   // --- Chance. Grades count from 0.
   int GetRandomGachaGrade(int level) const;
   int GetRandomDragonRelicGrade() const;
-  int GetRandomEquipmentGrade() const;
   int GetHighestEquipmentCreateGrade() const;
   int GetRandomTempleBuffGrade() const;
   int GetRandomDishGrade() const;
@@ -285,8 +284,6 @@ class Root : public Component {
   bool HasEmptyRuneSlot() const;
   int GetUnlockedDragonCount() const;
   std::vector<struct Dragon> GetAllUnlockedDragons() const;
-  bool IsAllPVPCoworkerEmpty() const;
-  bool IsAllPVPSkillEmpty() const;
   bool CanGetWeeklyMissionCustom() const;
   bool CanGetNewMapQuestCustom() const;
   bool CanGetStagePassReward() const;
@@ -365,7 +362,6 @@ class Root : public Component {
   void StartAutoSave();
   void OnApplicationPause(bool pause);
   void OnApplicationQuit();
-  void SimulateResume() { OnApplicationPause(false); }
 
   // --- Raised with the new balance after every change.
   Event<double> OnChangeGold;

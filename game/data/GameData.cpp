@@ -108,10 +108,6 @@ Task<> GameData::LoadAllData(int dragonCount) {
   return Tasks::WhenAll(loads);
 }
 
-Task<std::optional<std::string>> GameData::LoadTextFile(std::string_view path, std::string_view fileName) {
-  return Tasks::Run([name = FileName(path, fileName)] { return DataFiles::Read(name); });
-}
-
 std::optional<std::string> GameData::LoadTextFileSync(std::string_view path, std::string_view fileName) {
   return DataFiles::Read(FileName(path, fileName));
 }

@@ -44,7 +44,6 @@ class GameData {
   std::vector<std::string> Faults() const;
 
   // The text of a table that its reader takes apart itself. The folder may be empty.
-  static Task<std::optional<std::string>> LoadTextFile(std::string_view path, std::string_view fileName);
   static std::optional<std::string> LoadTextFileSync(std::string_view path, std::string_view fileName);
 
   // Null for an unknown key.

@@ -36,7 +36,6 @@ class GachaReadyPopup : public Component {
   void ChangeCoworkerTicket(int ticket) { ChangeTicket(CoworkerPage, ticket); }
   void ChangeSkillTicket(int ticket) { ChangeTicket(SkillPage, ticket); }
   void ChangeRelicTicket(int ticket) { ChangeTicket(RelicPage, ticket); }
-  void ChangeRuneTicket(int ticket) { ChangeTicket(RunePage, ticket); }
 
  private:
   enum Page { CoworkerPage, SkillPage, RelicPage, RunePage, Pages };

@@ -278,7 +278,6 @@ class HUD : public Component {
   void ActivateTempleMessenger();
   void ActivateMessenger(std::vector<MessengerData> messages);
   void ActivatePolicyPopup();
-  void DeactivatePolicyPopup();
   void ActivatePlatformSelect();
   void DeactivatePlatformSelect();
   void ActivateMailPopup();

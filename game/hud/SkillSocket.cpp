@@ -84,10 +84,6 @@ bool SkillSocket::IsLocked() const {
          Root::Instance()->UserData->Tutorial < SlotSteps[SlotIdx - 1];
 }
 
-int SkillSocket::GetUnlockStage() const {
-  return SlotIdx >= 2 && SlotIdx <= 5 ? SlotIdx * 10 + 1 : 0;
-}
-
 void SkillSocket::BindUIEventListener() {
   SkillBtn->OnClick.Add(this, [this] {
     const StageManager* stage = StageManager::Instance();

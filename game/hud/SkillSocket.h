@@ -28,7 +28,6 @@ class SkillSocket : public Component {
   virtual void UpdateCoolDown();
   // The tutorial has not reached the slot yet.
   bool IsLocked() const;
-  int GetUnlockStage() const;
 
   void OnCreate() override { BindUIEventListener(); }
   void OnFrame() override { UpdateCoolDown(); }

@@ -157,7 +157,6 @@ class StageUI : public Component {
   // These run their action at once.
   void ActivateClear(int stage, Action action = {});
   void ActivateGoldDungeonClear(int stage, Action action, double goldEarning);
-  void ActivateTowerClear(int floor, Action action);
   void ActivateGuildDungeonClear(int level, double damage, Action action);
   // These stop the fight and run their action after 2.5 s.
   void ActivateWin(Action action, int winPoint);
@@ -168,7 +167,6 @@ class StageUI : public Component {
   void ActivateClearTextWithGold(std::string text, double gold);
   void ActivateGuildDungeonClearText(int level, double damage);
   void ActivatePVPScoreResult(int score);
-  void ActivateDungeonWarning(std::string_view str, float height);
 
   // --- Controls.
   void SetTimeScaleForDungeon(int timeScale);

@@ -18,7 +18,6 @@ struct DownloadItem {
   std::string fileName;
 
   std::string GetFileNameWithPath() const { return std::to_string(version) + "/" + fileName; }
-  const std::string& GetSaveFileName() const { return fileName; }
   bool operator==(const DownloadItem&) const = default;
 };
 

@@ -83,7 +83,6 @@ class RemoteData {
 
   bool IsTestVersion() const;
   bool IsAnroidTestVersion() const;
-  bool IsAppleTestVersion() const { return false; }
 
   void SetCurrentConsumeEvent();
   void SetCurrentTotalSpendEvent();
@@ -92,8 +91,6 @@ class RemoteData {
 
   // With the place {0} for the time.
   std::string GetMaintenaceMessage() const;
-  const std::map<std::string, std::string>& GetUpdateNotice() const { return UpdateNotice; }
-  const std::map<std::string, std::string>& GetUpdateNoticeInfo() const { return UpdateNotice_Info; }
 
  private:
   void Apply(const Json& remote);

@@ -98,9 +98,6 @@ int Root::GetRandomDishGrade() const {
                             double(row->Superior)};
   return DrawGrade(weights);
 }
-int Root::GetRandomEquipmentGrade() const {
-  return DrawGrade(WeightsOf(GameData->GetTableDataByID<BoxLevelData>(UserData->BoxLevel)));
-}
 int Root::GetRandomJewelGrade(int box) {
   return DrawFromBox(*this, UserData->JewelBoxOpenCount, box);
 }

@@ -72,10 +72,6 @@ bool HasEmptyPlace(const std::vector<int>& places, const Level (&opensAt)[Count]
   return false;
 }
 
-bool IsEmpty(const std::vector<int>& places) {
-  return std::ranges::all_of(places, [](int id) { return id == -1; });
-}
-
 bool HasCount(const std::map<int, int>& owned) {
   return std::ranges::any_of(owned, [](const auto& entry) { return entry.second >= 1; });
 }
@@ -238,13 +234,6 @@ std::vector<Dragon> Root::GetAllUnlockedDragons() const {
   for (std::size_t place = 0; place < count; ++place)
     if (IsDragonUnlocked(int(place))) unlocked.push_back(UserData->DragonList[place]);
   return unlocked;
-}
-
-bool Root::IsAllPVPCoworkerEmpty() const {
-  return IsEmpty(UserData->PVPCoworkerList);
-}
-bool Root::IsAllPVPSkillEmpty() const {
-  return IsEmpty(UserData->PVPSkillList);
 }
 
 // --- Quests

@@ -88,13 +88,6 @@ void PackageItem::AddListeners() {
   BuyBtn->OnClick.Add(this, &PackageItem::Buy);
 }
 
-// One tap must never start two purchases.
-void PackageItem::ForcedBindUIEventListener() {
-  BuyBtn->OnClick.Remove(this);
-  binder = UIEventListenerBinder([this] { AddListeners(); });
-  BindUIEventListener();
-}
-
 void PackageItem::Buy() {
   const Root& root = *Root::Instance();
   if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount) return Toast(100559);

@@ -40,7 +40,6 @@ class PackageItem : public IAPItem {
   void SetAssetImg();
   int GetPackBuyCount() const;
   void BindUIEventListener() { binder.BindUIEventListener(); }
-  void ForcedBindUIEventListener();
 
  private:
   void Buy();

@@ -191,10 +191,6 @@ void StorePopup::CheckGachaDot() {
   GachaDot->Hide();
 }
 
-bool StorePopup::CanbuyJewel() {
-  return std::ranges::any_of(User().EquipmentSlotDatas, [](const EquipmentSlotData& slot) { return slot.LV >= 5; });
-}
-
 void StorePopup::OnBackButtonPressed() {
   if (Category.at(Jewels)->Get<JewelStore>()->TakeBackKey() || Category.at(Runes)->Get<RuneStore>()->TakeBackKey())
     return;

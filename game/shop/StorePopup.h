@@ -68,7 +68,6 @@ class StorePopup : public ContentWindow {
   void CheckEventPackFreeDot();
   void CheckPackFreeDot();
   void CheckGachaDot();
-  static bool CanbuyJewel();
 
  private:
   void BindButtons() override;

@@ -25,8 +25,4 @@ void MessageWindow::Activate(std::string_view str, float pos, bool activateWarni
             });
 }
 
-void MessageWindow::ActivatePush(std::string_view) {
-  PushBG->Opacity = FirstOpacity;
-}
-
 }  // namespace kestrune

@@ -19,7 +19,6 @@ class MessageWindow : public Component {
   FIELD(Ref<Object>, Warning);
 
   void Activate(std::string_view str, float pos, bool activateWarning, float fadeTime);
-  void ActivatePush(std::string_view str);
 
  private:
   Tween sec;

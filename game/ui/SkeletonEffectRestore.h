@@ -17,7 +17,6 @@ class SkeletonEffectRestore : public Component {
 
   // The effect lingers so long after its animation, in this use only.
   void SetRestoreAfterTime(float seconds);
-  void ResetDeactive() { deactiveAfterTime = false; }
 
   void OnCreate() override;
   void OnStart() override;

@@ -19,7 +19,6 @@ class AttackFxLoader : public Component {
 
   Ref<class Template> GetAttackFx(int idx) const { return idx == -1 ? nullptr : AssetAt(AttackFxList, idx); }
   Ref<class Template> GetProjectile(int idx) const { return AssetAt(ProjectileList, idx); }
-  Ref<class Template> GetAOE(int idx) const { return AssetAt(AOEList, idx); }
   Ref<class Template> GetClassFx(int idx) const { return idx == -1 ? nullptr : AssetAt(ClassAttackFxList, idx); }
 };
 

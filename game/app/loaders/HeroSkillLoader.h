@@ -20,7 +20,6 @@ class HeroSkillLoader : public Component {
   Ref<class Skill> GetSkill(int id) const;
   // Enemies cast the same cards.
   Ref<class Skill> GetEnemyHeroSkill(int id) const { return GetSkill(id); }
-  Ref<class Skill> GetSummonSkill(int idx) const { return AssetAt(SummonSkillList, idx); }
 };
 
 }  // namespace kestrune

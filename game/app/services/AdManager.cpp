@@ -62,7 +62,6 @@ Routine AdManager::InitializeAds() {
 }
 
 void AdManager::LoadRewardedAd(std::string rewardType) {
-  if (adOff) return;
   const bool isKnown = rewardType == RewardType;
   if (isKnown) _rewardedAd.reset();
   StartRoutine(Load(std::move(rewardType), isKnown ? GetRewardedAdID() : ""));

@@ -29,8 +29,6 @@ class AdManager : public Component {
   // never.
   void ShowRewardedAd(std::string rewardType, Action callback);
   void LoadRewardedAd(std::string rewardType);
-  // No advertisement is loaded any more.
-  void SetAdOff() { adOff = true; }
   static std::string GetRewardedAdID();
 
   void OnStart() override;
@@ -43,7 +41,7 @@ class AdManager : public Component {
   Routine RewardCallback(Action callback);
 
   std::shared_ptr<RewardedAd> _rewardedAd;
-  bool adOff = false, adInit = false;
+  bool adInit = false;
 };
 
 }  // namespace kestrune

@@ -183,7 +183,6 @@ class StageManager : public Component {
   void AddFarmingItem(Vec3 position);
   Ref<class DropFarmingItem> AddDropFarmingItem(Vec3 position, Item itemType);
   void AddDropBox(Vec3 position, bool isRewardBox);
-  void AddDropExp(Vec3 position);
   void AddDungeonSpeedItem(Vec3 position);
   void AddDungeonRangeItem(Vec3 position);
   void AddDungeonMagnetItem(Vec3 position);
@@ -198,7 +197,6 @@ class StageManager : public Component {
   // A close-up while the game stands still.
   void ZoomInToPlayer(float waitTime);
   void StartBossSoulAnim(int cid, bool isMidBoss);
-  Routine TutorialAreaFocus();
 
   // --- One unit of the player's side, set up and listed, without the dissolve. Each place in the buff order delays a
   // follower's first buff by two seconds.

@@ -200,20 +200,4 @@ void StageManager::StartBossSoulAnim(int cid, bool isMidBoss) {
   if (!IsBossSoulAnim && !Root::Instance()->IsLoadingStage) StartRoutine(BossSoulAnimRoutine(this, cid, isMidBoss));
 }
 
-Routine StageManager::TutorialAreaFocus() {
-  const Root& root = *Root::Instance();
-  SectionTrigger& trigger = *CurrentSection()->SectionTrigger;
-  const Ref<Object> marker = trigger.TutorialAreaFx = ShowEffect(TutorialAreaFx, trigger.object->WorldPosition(), 0.8f);
-  CutIn cutIn;
-  cutIn.LockJoyStick();
-  co_await Seconds{0.5f};
-  cutIn.TakeCamera(marker);
-  cutIn.Freeze();
-  co_await RealSeconds{1.8f};
-  co_await cutIn.ZoomOutAndResume();
-  co_await Seconds{0.6f};
-  root.HUD->StageUI->TutorialArrow->Show();
-  root.JoyStick->EnableJoyStickImage();
-}
-
 }  // namespace kestrune

@@ -155,11 +155,6 @@ void StageSection::DestroySectionTrigger() {
   if (SectionTrigger) SectionTrigger->object->Destroy();
 }
 
-void StageSection::DestroyObstacles() {
-  for (const Ref<TimeBaseObstacle>& obstacle : TimeBaseObstacles)
-    if (obstacle) obstacle->object->Destroy();
-}
-
 // --- What lies about
 
 void StageSection::SpawnSectionCoin() {

@@ -102,7 +102,6 @@ class StageSection : public Component {
   bool HasNoEnemy() const;
   bool IsWaveEnded() const;
   bool ShouldUpdateWave() const;
-  bool IsCrystalStage() const { return bool(Crystal); }
   bool IsAllBossDead() const;
   int GetAliveBossCount() const;
   double GetAllBossFullHP() const;
@@ -134,7 +133,6 @@ class StageSection : public Component {
   void EnableTutorial();
   void TriggerTutorial(Tutorial tutorial);
   void DestroySectionTrigger();
-  void DestroyObstacles();
 
   // --- What lies about. The hero collects the start coins before the fight.
   std::vector<Ref<class SectionCoin>> SectionCoinList, StartSectionCoinList;

@@ -108,7 +108,6 @@ class Player : public Component, public UnitState {
   Ref<Player> GetFollowingPlayer() const;
   Vec3 GetFollowerPos() const;
   void ArrangeFollowers();
-  void ArrangeFollowerAttack() {}
   void WarpToValidPosition();
   static bool IsValidPosition(Vec3 position);
   void WarpPos(Vec3 position);
@@ -124,7 +123,6 @@ class Player : public Component, public UnitState {
   void CheckBossEdgeRemained();
   void SetFollowTarget(Ref<Player> target) { FollowTarget = target; }
   void SetFollowTarget();
-  void SetFollowerIdx(int idx) { FollowerIdx = idx; }
   void SetCoworkerId(int id) { CoworkerID = id; }
 
   // --- Skills, by slot, and the seconds until each can be used again.

@@ -44,8 +44,6 @@ class Projectile : public Component {
   void SetKnockbackPower(float time, float power);
   void SetSpeed(float newSpeed) { speed = newSpeed; }
   void SetSpeedAftertime(float time, float newSpeed);
-  void SetMaxLifeTime(float time) { maxLifeTime = time; }
-  void SetActiveOnCollision(bool active) { activeOnCollision = active; }
   void ActivateTrail(bool shouldActivate);
   void SetAim(Vec3 dirVec, float addAngle);
   virtual void Restore();

@@ -41,8 +41,4 @@ Ref<Object> VFXManager::AddSoulGainFx() {
 Ref<Object> VFXManager::AddCoinGetFx() {
   return Take(CoinGetFx);
 }
-Ref<Object> VFXManager::AddPortalFx() {
-  return PortalFx->Make(PoolManager::Instance()->object);
-}
-
 }  // namespace kestrune

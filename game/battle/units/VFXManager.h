@@ -30,7 +30,6 @@ class VFXManager : public Component {
   Ref<Object> AddHealFx();
   Ref<Object> AddDieFx();
   Ref<Object> AddDragonDieFx();
-  Ref<Object> AddPortalFx();
   Ref<Object> AddSoulTrailFx();
   Ref<Object> AddSoulGainFx();
   Ref<Object> AddCoinGetFx();

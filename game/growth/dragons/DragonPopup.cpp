@@ -44,7 +44,7 @@ REGISTER(DragonPopup);
 
 namespace {
 
-constexpr int AtLevelText = 114002, RelicsLockedText = 100560, ReachesLevelText = 100526, FeedMoreText = 100527;
+constexpr int AtLevelText = 114002, RelicsLockedText = 100560;
 
 template <class Frame, class... Arguments>
 void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
@@ -243,30 +243,8 @@ void DragonPopup::UpdateDragonButtonIcon() {
       Sprite::Find(FormatText("icon_main_dragon_transform_{0}", Root::Instance()->UserData->CurrDragonIdx));
 }
 
-void DragonPopup::ActivateDragonHand(int dragonIdx) {
-  const Ref<DragonItem> item = DragonInfo->Reveal(dragonIdx);
-  if (!item) return;
-  DragonSelectHand->object->Show();
-  DragonSelectHand->object->SetWorldPosition(item->object->WorldPosition());
-}
-
 void DragonPopup::DeactivateDragonSelectHand() {
   DragonSelectHand->object->Hide();
-}
-
-void DragonPopup::ActivateDragonCond(int idx, int unlockLevel) {
-  if (idx < 1) return;
-  DragonCond->Show();
-  DragonCondArrow->SetAnchoredPosition({float(idx * 120 - 160), 20});
-  if (idx < 3)
-    DragonCondText->SetText(Localized(DragonEntry(idx - 1).NameKey) + " " + Localized(ReachesLevelText, unlockLevel));
-  else if (idx == 3)
-    DragonCondText->SetText(LocalizedText(FeedMoreText));
-}
-
-void DragonPopup::ActivateDragonEquipMessage(std::string_view str) {
-  MessageText->SetText(str);
-  PopMessage(MessageObj);
 }
 
 void DragonPopup::ActivateDragonEquipPopup(int dragonIdx) {

@@ -87,11 +87,8 @@ class DragonPopup : public GrowthWindow {
   void ChangeTear(int amount);
   void UpdateDragonButtonIcon();
 
-  void ActivateDragonHand(int dragonIdx);
   void DeactivateDragonSelectHand();
-  void ActivateDragonCond(int idx, int unlockLevel);
   void DeactivateDragonCond() { DragonCond->Hide(); }
-  void ActivateDragonEquipMessage(std::string_view str);
 
   void ActivateDragonEquipPopup(int dragonIdx);
   void ActivateSpecialDragonEquipPopup(int specialDragonIdx);

@@ -120,7 +120,6 @@ class EquipmentFrame : public Component {
   void AskForGradeToSell();
   void SellPicked();
   void SetSellList();
-  void ActivateOneEquipmentSell(Held<Equipment> equipment);
   void ActivateMultiEquipmentSell(const std::vector<Held<Equipment>>& equipmentList);
   void UpdateSellGold();
 

@@ -18,7 +18,6 @@ class ClassSkillItem : public Component {
 
   // Null shows a lock.
   void Initialize(const HeroClassSkillData* skill);
-  void ActivateSelected(bool shouldActivate) { Selected->SetShown(shouldActivate); }
   const HeroClassSkillData* Data() const { return data; }
 
  private:

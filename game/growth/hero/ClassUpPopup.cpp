@@ -172,9 +172,4 @@ Routine ClassUpPopup::ClassUpAnim() {
   classUpAnim = false;
 }
 
-void ClassUpPopup::ActivateClassUpMessage(std::string_view str) {
-  MessageText->SetText(str);
-  PopMessage(MessageObj);
-}
-
 }  // namespace kestrune

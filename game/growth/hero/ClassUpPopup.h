@@ -35,7 +35,6 @@ class ClassUpPopup : public ContentWindow {
   FIELD(Ref<class Label>, MessageText);
 
   void Initialize();
-  void ActivateClassUpMessage(std::string_view str);
 
   void OnBackButtonPressed() override;
   void OnHide() override { classUpAnim = false; }

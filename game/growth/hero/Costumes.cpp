@@ -55,10 +55,4 @@ std::vector<CustomSetting> ClassCostumes(HeroClass heroClass, bool changeFace) {
   return InSlotOrder(ids);
 }
 
-std::vector<CustomSetting> SetCostumes(const CustomizeSetData& set, bool withFace) {
-  std::vector<int> ids{set.Weapon, set.Sheild, set.Head, set.Neck, set.Armor};
-  if (withFace) ids.insert(ids.end(), {set.Face, set.Hair});
-  return InSlotOrder(ids);
-}
-
 }  // namespace kestrune

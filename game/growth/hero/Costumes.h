@@ -28,7 +28,5 @@ std::vector<CustomSetting> CostumesOf(const std::map<CustomizeType, int>& worn);
 // The costumes of a class, with the equipped dragon sword as the weapon; empty for a class without a row. Face and hair
 // are those of the row when `changeFace` is set, else the player's own if the player has both.
 std::vector<CustomSetting> ClassCostumes(HeroClass heroClass, bool changeFace = false);
-// The five pieces of a set, and its face and hair when `withFace` is set.
-std::vector<CustomSetting> SetCostumes(const CustomizeSetData& set, bool withFace = true);
 
 }  // namespace kestrune

@@ -44,8 +44,4 @@ void HUD::ActivatePolicyPopup() {
   PolicyPopup->Initialize();
 }
 
-void HUD::DeactivatePolicyPopup() {
-  PolicyPopup->object->Hide();
-}
-
 }  // namespace kestrune

@@ -19,7 +19,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int LevelWord = 46001, FloorText = 47001, TotalDamageText = 102018;
+constexpr int LevelWord = 46001, TotalDamageText = 102018;
 constexpr Color White{1, 1, 1, 1}, DamageColor{1, 0.92f, 0.41f, 1}, ScoreColor{1, 0.92f, 0.42f, 1},
     GainColor{0.6f, 1, 0.25f, 1}, LossColor{0.25f, 0.64f, 1, 1};
 constexpr float RevealSeconds = 0.2f;
@@ -115,13 +115,6 @@ void StageUI::ActivateGoldDungeonClear(int stage, Action action, double goldEarn
   action.Run();
 }
 
-void StageUI::ActivateTowerClear(int floor, Action action) {
-  if (!StartBanner(Clear, {ClearText, ClearGoldText})) return;
-  ActivateClearText(Localized(FloorText, floor));
-  action.Run();
-  CloseRuneCards();
-}
-
 void StageUI::ActivateGuildDungeonClear(int level, double damage, Action action) {
   if (!StartBanner(GuildDungeonClear, {GuildDungeonClearLevelText, GuildDungeonClearDamageText})) return;
   ActivateGuildDungeonClearText(level, damage);
@@ -159,12 +152,6 @@ void StageUI::ActivateGuildDungeonClearText(int level, double damage) {
 
 void StageUI::ActivatePVPScoreResult(int score) {
   StartRoutine(ScoreRoutine(this, score));
-}
-
-void StageUI::ActivateDungeonWarning(std::string_view str, float height) {
-  Rect::Of(*DungeonWarning->object).SetAnchoredPosition({0, height});
-  Text->SetText(str);
-  ShowWarning(DungeonWarning, sec);
 }
 
 }  // namespace kestrune

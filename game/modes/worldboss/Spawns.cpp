@@ -36,11 +36,6 @@ Ref<WorldBossPlayer> Hero() {
   return StageManager::Instance()->Hero->Get<WorldBossPlayer>();
 }
 
-void RestoreAll(std::vector<Ref<Player>>& units) {
-  for (const Ref<Player>& unit : std::exchange(units, {}))
-    if (unit) unit->Retire();
-}
-
 }  // namespace
 
 void WorldBoss::SpawnPlayers() {
@@ -93,22 +88,6 @@ void WorldBoss::SpawnDragon() {
   }
 }
 
-void WorldBoss::SpawnFollowers() {
-  const UserData& user = *Root::Instance()->UserData;
-  const auto add = [this](int id, Ref<WorldBossPlayer> leader, int position, int firstIdx, int level) {
-    const CoworkerData& row = RequiredRow<CoworkerData>(id);
-    Player& follower = *AddFollower(CoworkerPrefabs.at(id), leader, firstIdx + position, row.CharacterKey, level);
-    follower.CoworkerID = id;
-    follower.FollowerBuffCoolDown = 2 * float(position) + row.BuffCoolDown;
-  };
-  for (int position = 0; position < std::ssize(user.CoworkerList); ++position)
-    if (const auto card = user.CoworkerDic.find(user.CoworkerList[position]); card != user.CoworkerDic.end())
-      add(card->first, Hero(), position, user.CurrDragonIdx >= 0 ? 1 : 0, card->second.LV);
-  for (std::size_t i = 0; i < std::min<std::size_t>(2, CoworkerPlayers.size()); ++i)
-    for (int position = 0; const int id : GetRandomCoworkerList())
-      add(id, CoworkerPlayers[i], position++, 0, user.PlayerLevel);
-}
-
 std::array<int, 3> WorldBoss::GetRandomCoworkerList() {
   std::array<int, 10> ids;
   std::iota(ids.begin(), ids.end(), 0);
@@ -157,14 +136,6 @@ Ref<WorldBossPlayer> WorldBoss::SpawnOneEnemy(Ref<Template> source, int characte
   unit->StartAI();
   EnemyList.push_back(unit);
   return unit;
-}
-
-void WorldBoss::RestoreAllMyTeam() {
-  RestoreAll(MyTeamList);
-}
-
-void WorldBoss::RestoreAllEnemy() {
-  RestoreAll(EnemyList);
 }
 
 }  // namespace kestrune

@@ -40,9 +40,6 @@ class WorldBoss : public Component {
   FIELD(Ref<Object>, MyTeam);
   FIELD(Ref<Object>, EnemyTeam);
   FIELD(Ref<class CustomEnemySpawner>, Spawner);
-  // Only for SpawnFollowers: a template for each coworker, and the leaders of further ones.
-  OPTIONAL_FIELD(std::vector<Ref<Template>>, CoworkerPrefabs);
-  std::vector<Ref<WorldBossPlayer>> CoworkerPlayers;
 
   // --- What the patterns show.
   FIELD(Ref<Template>, HorizontalSkillWarning);
@@ -77,10 +74,7 @@ class WorldBoss : public Component {
   void SpawnDragon();
   void SpawnEnemy();
   Ref<WorldBossPlayer> SpawnOneEnemy(Ref<Template> source, int characterId, Vec3 position);
-  void SpawnFollowers();
   static std::array<int, 3> GetRandomCoworkerList();
-  void RestoreAllMyTeam();
-  void RestoreAllEnemy();
 
   // --- The fight.
   // Clones and summons deal theirs for the hero.

@@ -144,11 +144,6 @@ void WorldBossPlayer::SetSkeletonColor(Color color) {
   Player::SetSkeletonColor(onStool ? NoOverlay : color);
 }
 
-void WorldBossPlayer::SetNickname(std::string_view nickname, int level) {
-  Nickname->SetText(nickname);
-  Level->SetText(std::to_string(level));
-}
-
 // --- Death
 
 void WorldBossPlayer::Collapse() {

@@ -22,7 +22,6 @@ class WorldBossPlayer : public Player {
   void DieEvent() override;
   void MoveJoyStick() override;
   void SetSkeletonColor(Color color) override;
-  void SetNickname(std::string_view nickname, int level);
 
   void OnCreate() override;
   void OnFrame() override;

@@ -16,9 +16,6 @@ class RouletteArea : public Component {
   FIELD(int, MoveAngle);
   FIELD(int, AreaAngle);
   OPTIONAL_FIELD(Ref<RouletteArea>, Sibling);
-
-  void SetAreaAngle(int angle) { AreaAngle = angle; }
-  void SetMoveAngle(int angle) { MoveAngle = angle; }
 };
 
 class Roulette : public Component {
@@ -33,10 +30,7 @@ class Roulette : public Component {
   FIELD(int, AreaAngle);
   FIELD(std::vector<int>, MoveAngles);
   OPTIONAL_FIELD(Ref<Object>, RouletteMask);
-  bool stopped = false;
   float time = 1;
-
-  void StopRoulette() { stopped = true; }
 };
 
 }  // namespace kestrune

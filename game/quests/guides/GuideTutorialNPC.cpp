@@ -82,11 +82,6 @@ void GuideTutorialNPC::Release() {
   object->Hide();
 }
 
-Routine GuideTutorialNPC::AutoActivateNPC(std::string str) {
-  co_await Seconds{4.5f};
-  if (IsFirstFight) HandOverFirstFight(std::move(str), false);
-}
-
 void GuideTutorialNPC::HandOverFirstFight(std::string text, bool report) {
   const HUD& hud = *Root::Instance()->HUD;
   ActivateNPC(std::move(text), {}, true, UIGuideTutorial::SpeechHeight);

@@ -28,8 +28,6 @@ class GuideTutorialNPC : public Component {
   METHOD(Deactivate);
   // Hides the panel at once, without its action.
   void Release();
-  // Goes on to the first skill by itself when the player has not done so after a while.
-  Routine AutoActivateNPC(std::string str);
   void SetText(std::string_view text);
 
  private:

@@ -16,7 +16,6 @@ class TutorialCharacter : public Component {
   FIELD(std::vector<Ref<class Label>>, SpeechText);
 
   void ActivateSpeech(std::string_view speech) { Say(0, speech); }
-  void ActivateSpecialSpeech(std::string_view speech) { Say(1, speech); }
   void DeactivateSpeech();
   METHOD(DeactivateSpeech);
   // Says it ten times, with random pauses.

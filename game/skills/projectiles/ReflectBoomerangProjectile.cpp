@@ -18,10 +18,6 @@ void ReflectBoomerangProjectile::SetDir(Ref<Player> executor, Vec3 direction, do
   Animation->Set("idle", true);
 }
 
-void ReflectBoomerangProjectile::FadeOut() {
-  if (!std::exchange(fadeOut, true)) ReturnAfter(object, Animation->Set("off"));
-}
-
 void ReflectBoomerangProjectile::Fly() {
   if (moveToPlayer) return MoveToPlayer();
   MoveObject();

@@ -17,7 +17,6 @@ class ReflectBoomerangProjectile : public Projectile {
 
   using Projectile::SetDir;
   void SetDir(Ref<Player> executor, Vec3 dir, double damage);
-  void FadeOut();
 
   void OnTriggerEnter(Collider& other) override;
 

@@ -43,10 +43,6 @@ void PlatformSelectWindow::Initialize() {
   OnLinkSuccessFirstAction = PayLinkReward;
 }
 
-void PlatformSelectWindow::DeactivateCloseBtn() {
-  CloseBtn->object->Hide();
-}
-
 void PlatformSelectWindow::OnBackButtonPressed() {
   Root::Instance()->HUD->DeactivatePlatformSelect();
 }

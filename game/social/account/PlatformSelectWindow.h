@@ -21,7 +21,6 @@ class PlatformSelectWindow : public Component, public IBackButtonPopup {
   std::function<void()> OnLinkSuccessFirstAction;
 
   void Initialize();
-  void DeactivateCloseBtn();
   void OnBackButtonPressed() override;
   void OnCreate() override;
 

@@ -109,10 +109,6 @@ bool SecureSettingsStore::GetBool(std::string_view key, bool defaultValue) {
   return value == "True" || (value != "False" && defaultValue);
 }
 
-void SecureSettingsStore::DeleteKey(std::string_view key) {
-  Settings::Delete(HiddenName(key));
-}
-
 void SecureSettingsStore::DeleteAll() {
   const std::string names = Settings::GetText(NamesKey);
   for (std::size_t place = 0; place < names.size(); place += HashLen) Settings::Delete(names.substr(place, HashLen));

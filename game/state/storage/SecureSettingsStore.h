@@ -10,7 +10,6 @@ namespace kestrune {
 // another kind, reads as the default.
 class SecureSettingsStore {
  public:
-  static void SetString(std::string_view key, std::string_view value) { SetSecurityValue(key, value); }
   static void SetInt(std::string_view key, int value) { SetLong(key, value); }
   static void SetLong(std::string_view key, std::int64_t value);
   static void SetFloat(std::string_view key, float value);
@@ -26,7 +25,6 @@ class SecureSettingsStore {
   // Empty when there is none to be trusted.
   static std::string GetSecurityValue(std::string_view key);
 
-  static void DeleteKey(std::string_view key);
   // Only what was written here.
   static void DeleteAll();
   static void Save();

@@ -32,10 +32,6 @@ void Worker::SetIdle() {
   if (std::exchange(State, WorkerState::Idle) != WorkerState::Idle) Animation->Set("idle", true);
 }
 
-void Worker::SetMove() {
-  if (std::exchange(State, WorkerState::Move) != WorkerState::Move) Animation->Set("move", true);
-}
-
 void Worker::Work() {
   if (std::exchange(State, WorkerState::Work) == WorkerState::Work) return;
   Delay = 0;

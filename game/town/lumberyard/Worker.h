@@ -33,7 +33,6 @@ class Worker : public Component {
   void SetTarget(Ref<MiningObject> target) { Target = target; }
   void LookAtTargetPos(Vec2 position);
   void SetIdle();
-  void SetMove();
   // One swing.
   void Work();
   // Walks off, and goes back to the pool.

@@ -43,8 +43,4 @@ bool SkillInformation::SetInfo(int id) {
   return true;
 }
 
-bool SkillInformation::CanUpgrade(const HeroSkill& skill) {
-  return skill.Exp >= skill.GetLeveUpExp();
-}
-
 }  // namespace kestrune

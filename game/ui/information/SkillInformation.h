@@ -27,7 +27,6 @@ class SkillInformation : public InformationCard {
 
   bool Initialize(int id);
   bool SetInfo(int id);
-  static bool CanUpgrade(const HeroSkill& skill);
 };
 
 }  // namespace kestrune

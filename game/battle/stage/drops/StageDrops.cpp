@@ -137,12 +137,6 @@ void StageManager::AddDropBox(Vec3 position, bool) {
   Scatter(*box, 1).OnDone(box.Get(), [box] { box->DropBox(); });
 }
 
-void StageManager::AddDropExp(Vec3 position) {
-  DropItem& orb = *TakeListed<DropItem>(*this, DropExpPrefab, position, SmallScale);
-  orb.SetAmount(Random::Between(1, 9));
-  ScatterToHero(orb);
-}
-
 void StageManager::AddDungeonSpeedItem(Vec3 position) {
   DropItem& item = *TakeListed<DropItem>(*this, DungeonSpeedPrefab, position, 1);
   item.OnItemEarned = PowerUp(&Player::IncreaseSpeed, FasterText);

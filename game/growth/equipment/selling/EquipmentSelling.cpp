@@ -65,10 +65,6 @@ void EquipmentFrame::SetSellList() {
   UpdateItems();
 }
 
-void EquipmentFrame::ActivateOneEquipmentSell(Held<Equipment> equipment) {
-  ActivateMultiEquipmentSell({equipment});
-}
-
 void EquipmentFrame::ActivateMultiEquipmentSell(const std::vector<Held<Equipment>>& equipmentList) {
   SellPopup->object->Show();
   SellPopup->Initialize(this, equipmentList);

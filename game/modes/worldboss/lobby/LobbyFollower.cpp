@@ -8,11 +8,6 @@ REGISTER(WorldBossBattleRankItem);
 REGISTER(LobbyPlayerSet);
 REGISTER(LobbyFollower);
 
-void LobbyFollower::SetFollowDist(float chaseDist, float releaseDist) {
-  FollowerChaseDist = chaseDist;
-  FollowerReleaseDist = releaseDist;
-}
-
 void LobbyFollower::AddFollowerFirstPos() {
   followerPos.insert(followerPos.begin(), FollowTarget->WorldPosition());
 }

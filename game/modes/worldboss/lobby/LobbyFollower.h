@@ -35,7 +35,6 @@ class LobbyFollower : public Component {
   FIELD(float, FollowerReleaseDist, 2.2f);
   OPTIONAL_FIELD(Ref<Object>, FollowTarget);
 
-  void SetFollowDist(float chaseDist, float releaseDist);
   void AddFollowerFirstPos();
   // One frame of the way.
   void MoveAsFollower();
