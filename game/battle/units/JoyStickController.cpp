@@ -46,7 +46,7 @@ void JoyStickController::OnTouchUp(const Touch& touch) {
 }
 
 void JoyStickController::OnTap(const Touch& touch) {
-  if (!IsAway()) JoyStick->OnTap(touch.screen);
+  if (!IsAway() && !touch.moved) JoyStick->OnTap(touch.screen);
 }
 
 void JoyStickController::OnHide() {

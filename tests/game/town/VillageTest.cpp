@@ -92,6 +92,15 @@ TEST_F(TownVillage, ASignAndItsHouseTakeATapAndTheGroundSteersTheAvatar) {
     if (opens) Town().Farm->CloseBtn->Press();
     Wait(0.5f);
   }
+  // Steering that ends on a house is no tap.
+  const Vec2 house = root->MainCam->WorldToScreen(sign - Vec2{0, 2.5f});
+  Touch(TouchDown, house - Vec2{0, 100});
+  Step();
+  Touch(TouchMove, house);
+  Step();
+  Touch(TouchUp, house);
+  Step();
+  EXPECT_FALSE(IsOpen(Town().Farm));
 }
 
 TEST_F(TownVillage, TheLumberyardTakesOneTicketHoweverOftenItIsPressed) {
