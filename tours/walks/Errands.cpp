@@ -9,6 +9,8 @@
 #include "harness/BootedGame.h"
 #include "harness/EventClock.h"
 #include "harness/RunningGame.h"
+#include "harness/TemporaryFolder.h"
+#include "harness/UploadCheck.h"
 #include "tours/Tour.h"
 
 namespace kestrune {
@@ -57,12 +59,15 @@ void FillPockets() {
 
 }  // namespace
 
-// The automatic player does each of its errands once.
+// The automatic player does each of its errands once, and nothing is ever saved by half.
 WALK(Errands) {
-  BootedGame game({.clock = [] { return RunningGame::StartTime + UntilAnEventStarts; }});
+  const TemporaryFolder folder;
+  const std::string file = folder.Path / "errands.db";
+  BootedGame game({.dataFile = file, .clock = [] { return RunningGame::StartTime + UntilAnEventStarts; }});
   game.Server.Control().SetClockOffset(3 * 3600);
   co_await game.Play("ready-month");
   FillPockets();
+  UploadCheck uploads(game.Server.Control(), file);
   AutoPlayer player;
   player.Log.OnFailure = [&](const std::string& failure) {
     Log::Error("An errand fails: {}", failure);
@@ -73,6 +78,7 @@ WALK(Errands) {
   co_await player.RunErrands("equipment");
   for (const char* content : ExpectedResults)
     if (!player.Log.Used.contains(content)) Log::Error("The round of errands has no result of: {}", content);
+  if (uploads.Accepted < 100) Log::Error("The round has only {} uploads", uploads.Accepted);
   tour.Picture("after the round");
 }
 

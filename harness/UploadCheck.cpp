@@ -1,0 +1,72 @@
+#include "harness/UploadCheck.h"
+
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/net/HttpRequest.h"
+#include "game/state/PlayedRoot.h"
+#include "server/TestControl.h"
+
+namespace kestrune {
+namespace {
+
+constexpr std::size_t KeptMoments = 40;
+
+// What the clock and the fight behind the windows may change in the very frame of an upload.
+bool IsMoving(std::string_view key) {
+  constexpr std::string_view Keys[] = {"LastPlayTime",   "OfflineTime",    "Gold",           "Exp",
+                                       "Stat",           "CurrentStage",   "KillCount",      "CurrentSection",
+                                       "DailyKillCount", "WeeklyQuestDic", "DroppedItemList"};
+  return std::ranges::count(Keys, key);
+}
+
+}  // namespace
+
+UploadCheck::UploadCheck(TestControl& server, const std::string& file) : server(server), serverData(file) {
+  World::Get().Add<Eye>(Phase::EndOfFrame, self);
+}
+
+void UploadCheck::Look() {
+  const Root* root = PlayedRoot();
+  if (!root || !IsLoaded(*root)) return;
+  for (const ServerRequest& request : server.TakeRequests()) {
+    const bool bringsDocuments = request.path.ends_with("/user/update/savedata");
+    if (bringsDocuments) DisturbNext();
+    if (bringsDocuments || request.path.ends_with("/user/update_assets")) Compare(*root->UserData);
+  }
+  // The body of an upload is written some frames before it is sent.
+  if (!root->HttpRequest->IsBusy()) return;
+  moments.emplace_back(*root->UserData);
+  if (moments.size() > KeptMoments) moments.erase(moments.begin() + 1);
+}
+
+// Faults must not pile up: the game gives up after five in a row.
+void UploadCheck::DisturbNext() {
+  switch (++documents % 4) {
+    case 1: return server.Add({.path = "/user/update/savedata", .cut = Fault::Cut::Reply});
+    case 3: return server.Add({.path = "/user/update/savedata", .httpStatus = 500});
+  }
+}
+
+void UploadCheck::Compare(UserData& state) {
+  ++Accepted;
+  const auto loaded = LoadSavedState(state, serverData);
+  if (!loaded->DataInit) return Log::Error("The upload cannot be loaded: {}", loaded->LoadError);
+  const StateMoment saved(*loaded);
+  std::optional<std::vector<std::string>> least;
+  if (moments.empty()) return;
+  for (auto played = moments.rbegin(); played != moments.rend(); ++played) {
+    std::vector<std::string> changes = played->Changes(saved);
+    std::erase_if(changes, IsMoving);
+    if (changes.empty()) {
+      moments.erase(moments.begin(), played.base() - 1);
+      return;
+    }
+    if (!least || changes.size() < least->size()) least = std::move(changes);
+  }
+  Log::Error("An upload leaves a state that the player never had: {}", fmt::join(*least, " "));
+}
+
+}  // namespace kestrune
