@@ -1,16 +1,26 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/ScriptedSignIn.h"
 #include "engine/net/CurlTransport.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "game/app/Root.h"
 #include "game/gacha/SummonPopup.h"
+#include "game/guild/GuildMap.h"
+#include "game/guild/GuildOfficePopup.h"
+#include "game/guild/Membership.h"
+#include "game/guild/office/GuildCreate.h"
+#include "game/guild/office/GuildList.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "harness/GuildPlay.h"
+#include "harness/Onlooker.h"
 #include "harness/RunningGame.h"
 #include "harness/monkey/Phone.h"
 
@@ -72,8 +82,8 @@ class KillTest : public testing::TestWithParam<Deed> {
 
   static void Start(Phone& phone) {
     phone.Start(0, 1);
-    while (phone.IsRunning() && !BootedGame::IsIn("Stage")) phone.Step();
-    if (!phone.IsRunning()) throw std::runtime_error("the game does not start");
+    for (int frame = 0; frame < 3000 && phone.IsRunning() && !BootedGame::IsIn("Stage"); ++frame) phone.Step();
+    if (!phone.IsRunning() || !BootedGame::IsIn("Stage")) throw std::runtime_error("the game does not start");
     Root::Instance()->HUD->ContentUI->CloseAllContent();
   }
   static void Settle(Phone& phone) {
@@ -143,6 +153,28 @@ const Deed deeds[] = {
        for (const auto& [id, card] : user.CoworkerDic) cards += card.Exp;
        return fmt::format("{} and {} tickets, {} cards", user.SkillTicket, user.CoworkerTicket, cards);
      }},
+    {"Link", [] { SignIn::Use<ScriptedSignIn>(); },
+     [] {
+       Root::Instance()->HUD->ActivatePlatformSelect();
+       Root::Instance()->HUD->PlatformSelectWindow->AppleLoginBtn->Press();
+     },
+     [] {
+       return fmt::format("{} rubies, {}", User().Dia, User().GetAccountInfo(UserData::AccountInfoType::LoginType));
+     }},
+    {"Founding",
+     [] {
+       Root::Instance()->LoadVillage(true);
+       BootedGame::RunUntil([] { return BootedGame::IsIn("Village"); });
+       GuildPlay::Map().GuildOfficeBtn->Press();
+     },
+     [] {
+       const GuildOfficePopup& office = GuildOfficePopup::Instance();
+       office.GuildList->CreateButton->Press();
+       office.GuildCreate->GuildName->SetTyped("Geese");
+       office.GuildCreate->CreateBtn->Press();
+       Onlooker::Press("OKBtn");
+     },
+     [] { return fmt::format("{} rubies, {}", User().Dia, Membership::HasGuild() ? "a member" : "alone"); }},
 };
 INSTANTIATE_TEST_SUITE_P(Deeds, KillTest, testing::ValuesIn(deeds), [](const auto& info) { return info.param.name; });
 
