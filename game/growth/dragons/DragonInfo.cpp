@@ -13,6 +13,7 @@
 #include "game/app/Root.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
 #include "game/growth/StatChange.h"
@@ -56,10 +57,16 @@ void SwapDragonInBattle() {
   if (const auto transformation = stage->Hero->Get<Transformation>())
     transformation->UpdateTransformationData(&CurrentDragon());
   const Ref<Player> former = DragonInBattle();
-  if (!former) return;
+  if (!former || former->IsDead()) return;
+  const double health = former->HP / former->EntireHP;
   std::erase(stage->myTeamList, former);
   PoolManager::Instance()->Restore(former->object);
   stage->SpawnDragon();
+  // In the tower dragons can be hurt; a change must not heal.
+  if (const Ref<Player> dragon = health < 1 ? DragonInBattle() : nullptr) {
+    dragon->HP = dragon->EntireHP * health;
+    if (dragon->HealthBar) dragon->HealthBar->UpdateHealthBar(dragon->HP);
+  }
 }
 
 }  // namespace

@@ -147,11 +147,13 @@ TEST_F(GrowthInBattleTest, AnotherDragonTakesOverUnlessASkillRuns) {
   EXPECT_EQ(user.CurrDragonIdx, first);
 
   Dragons()[0]->ActionState = ActionState::Idle;
+  Dragons()[0]->HP = Dragons()[0]->EntireHP / 2;
   panel.SelectDragon(0);
   RunningGame::Run(0.5f);
   ASSERT_EQ(Dragons().size(), 1u);
   const Player& dragon = *Dragons()[0];
   EXPECT_EQ(dragon.CData->ID, 3001);
+  EXPECT_NEAR(dragon.HP / dragon.EntireHP, 0.5, 0.01);
   const DragonStats shown = DragonStats::InBattle();
   EXPECT_NEAR(dragon.MaxAtkPower, shown.ATK, 0.01);
   EXPECT_FLOAT_EQ(dragon.Accuracy, shown.Accuracy);
