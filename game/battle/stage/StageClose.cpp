@@ -6,8 +6,11 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/NewMapQuestData.h"
+#include "game/hud/HUD.h"
 #include "game/hud/NewMapEffectPopup.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/shop/InAppReviewManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -99,6 +102,22 @@ void LeaveSettledStage() {
   if (!stage.FinishedChapter) return LoadNextStage();
   ShownContentUI().ActivateNewMapEffectPopup(*stage.FinishedChapter);
   stage.StartRoutine(GoOnWithoutBanner());
+}
+
+void LeaveDefaultChannel() {
+  Root& root = *Root::Instance();
+  root.PlayfromDefaultChannel = true;
+  const auto onMoved = [](bool ok, int channel) {
+    if (!ok) return;
+    const Root& root = *Root::Instance();
+    root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, std::to_string(channel));
+    root.UserData->SaveAccountData();
+    root.ReviewManager->RequestReview();
+    // The start of the next stage looks by itself, but the answer may come after it.
+    if (const StageManager* stage = StageManager::Instance(); !stage || stage->Result != StageManager::Outcome::Won)
+      root.HUD->CheckDefaultChannel(true);
+  };
+  root.HttpRequest->ChangeChannel(onMoved, root.RemoteData->ChangeChannelFromDefault);
 }
 
 }  // namespace kestrune

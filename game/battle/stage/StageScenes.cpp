@@ -19,8 +19,6 @@
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
-#include "game/net/HttpRequest.h"
-#include "game/net/RemoteData.h"
 #include "game/shop/InAppReviewManager.h"
 #include "game/skills/hero/DragonSwordEffect.h"
 #include "game/skills/kit/Spawning.h"
@@ -103,24 +101,11 @@ Ref<BossSoulAnim> SetScene(StageManager& stage, int cid) {
   return soul;
 }
 
-// The first stage's boss moves a player off the default channel. That, and the kraken, are moments for a review.
 void CelebrateMilestone(int cid) {
   constexpr int Golem = 2001, Kraken = 2010;
-  Root& root = *Root::Instance();
+  const Root& root = *Root::Instance();
   if (cid == Kraken) root.ReviewManager->RequestReview();
-  if (cid != Golem || root.UserData->GetChannel() != -1) return;
-  root.PlayfromDefaultChannel = true;
-  const auto onMoved = [](bool ok, int channel) {
-    if (!ok) return;
-    const Root& root = *Root::Instance();
-    root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, std::to_string(channel));
-    root.UserData->SaveAccountData();
-    root.ReviewManager->RequestReview();
-    // The start of the next stage looks by itself, but the answer may come after it.
-    if (const StageManager* stage = StageManager::Instance(); !stage || stage->Result != StageManager::Outcome::Won)
-      root.HUD->CheckDefaultChannel(true);
-  };
-  root.HttpRequest->ChangeChannel(onMoved, root.RemoteData->ChangeChannelFromDefault);
+  if (cid == Golem && root.UserData->GetChannel() == -1) LeaveDefaultChannel();
 }
 
 void GoOnAfterMidBoss(StageManager& stage) {

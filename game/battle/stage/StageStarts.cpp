@@ -14,6 +14,7 @@
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/RaidStart.h"
 #include "game/battle/stage/SectionGate.h"
+#include "game/battle/stage/StageClose.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -111,8 +112,11 @@ Routine StartStageRoutine(Ref<StageManager> stage) {
   if (stage->IsDungeon) {
     if (StartsWithEncounter(root.DungeonIdx))
       stage->CurrentSection()->SectionTrigger->Get<BossTrigger>()->DoTriggerEnter();
-  } else if (root.UserData->MaxStage == ChannelChoiceProgress && !root.HttpRequest->IsDefaultChannel()) {
-    root.HUD->CheckDefaultChannel(true);
+  } else if (root.UserData->MaxStage == ChannelChoiceProgress) {
+    if (!root.HttpRequest->IsDefaultChannel())
+      root.HUD->CheckDefaultChannel(true);
+    else if (!root.PlayfromDefaultChannel)
+      LeaveDefaultChannel();
   }
   if (!root.IsOnTutorial) {
     stick.Locked = false;

@@ -129,6 +129,18 @@ TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
   EXPECT_GT(User().PlayerLevel, 1);
 }
 
+TEST_F(AccountsTest, WhoWasGoneBeforeTheFirstBossesSoulSpokeLeavesTheDefaultChannelAtTheNextStage) {
+  StartAs("ready-hour");
+  Root::Instance()->HttpRequest->ChangeChannel([](bool, int) {}, -1);
+  Settle();
+  StartAs("ready-hour", -1);
+  Root::Instance()->SetCurrentStage(1);
+  Root::Instance()->SetCurrentSection(0);
+  User().MaxStage = 10;
+  Root::Instance()->LoadStage(false, false);
+  EXPECT_TRUE(BootedGame::RunUntil([] { return User().GetChannel() == 1; }));
+}
+
 TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
   const struct {
     const char* name;
