@@ -69,7 +69,7 @@ void UISavingMode::Initialize() {
   const GuildData* guild = root.GuildInfo->MyGuildData.Get();
   UpdateGuildProfile(guild && guild->id != 0 ? guild : nullptr);
   const StageManager* stage = StageManager::Instance();
-  UpdateStage(stage ? stage->FoughtStage * 10 + stage->CurrentSectionIndex + 1 : 0);
+  UpdateStage(stage ? stage->FoughtStage * 10 + std::max(stage->CurrentSectionIndex, 0) + 1 : 0);
   OnFrame();
 }
 

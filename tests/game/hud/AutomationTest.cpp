@@ -98,7 +98,10 @@ TEST_F(HudAutomation, TheDarkScreenIsDrawnOnlyWhenItsClockGoesOn) {
 TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   UISavingMode& screen = *hud->UISavingMode;
   RunningGame::SetDeviceTime(12, 5);
+  // On the way to the first section.
+  StageManager::Instance()->CurrentSectionIndex = -1;
   hud->ActivatePowerSaveMode();
+  EXPECT_EQ(screen.StageText->Text(), "STAGE 1");
   overlay->UpdateStageSection(3);
   EXPECT_EQ(screen.TimeText->Text() + " " + screen.StageText->Text(), "PM 12:05 STAGE 3");
   Time::SetDeviceSeconds(Time::DeviceSeconds() + 3725);
