@@ -4,12 +4,12 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <mutex>
 #include <stdexcept>
 #include <utility>
-#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/scene/ContentFiles.h"
@@ -24,6 +24,8 @@ namespace {
 constexpr int SampleRate = 32000;
 // 16 ms.
 constexpr int BufferLength = 512;
+// Two ears.
+constexpr int FrameSize = 2 * sizeof(std::int16_t);
 constexpr float LongestEffect = 10;
 constexpr int TrackFadeMilliseconds = 600;
 
@@ -54,37 +56,53 @@ Mixer::Sound Unpack(const std::string& name) {
   throw std::runtime_error("There is no sound \"" + name + '"');
 }
 
-// The same at another speed, and so at another pitch.
-Mixer::Sound Retuned(const Mix_Chunk& sound, double speed) {
-  struct Take {
-    std::vector<std::int16_t> samples;
-    Mix_Chunk chunk{};
-  };
-  const auto* const from = reinterpret_cast<const std::int16_t*>(sound.abuf);
-  const double last = sound.alen / (2 * sizeof(std::int16_t)) - 1.0;
-  const auto take = std::make_shared<Take>();
-  take->samples.resize(2 * std::size_t(last / speed));
-  for (std::size_t i = 0; i < take->samples.size(); i += 2) {
-    const double at = double(i / 2) * speed;
-    const auto* const frame = from + 2 * std::size_t(at);
-    const auto share = float(at - std::floor(at));
-    for (int ear = 0; ear < 2; ++ear)
-      take->samples[i + ear] = std::int16_t(float(frame[ear]) + float(frame[ear + 2] - frame[ear]) * share);
-  }
-  take->chunk.abuf = reinterpret_cast<Uint8*>(take->samples.data());
-  take->chunk.alen = Uint32(take->samples.size() * sizeof(std::int16_t));
-  take->chunk.volume = MIX_MAX_VOLUME;
-  return {take, &take->chunk};
-}
+// What a take seems to play until it is retuned: it may be longer than its sound.
+std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SampleRate * FrameSize> silence;
 
 }  // namespace
+
+// A sound at another speed, and so at another pitch. It is worked out while it plays, on the device's own thread: a
+// long one would cost the game a frame.
+struct Mixer::Take {
+  // Gives what the device is to play.
+  Mix_Chunk* Begin(int channel, const Mix_Chunk& sound, double newSpeed) {
+    speed = newSpeed;
+    next = 0;
+    samples = reinterpret_cast<const std::int16_t*>(sound.abuf);
+    const double last = sound.alen / FrameSize - 1.0;
+    const auto length = std::min(std::size_t(last / speed) * FrameSize, silence.size());
+    chunk = {.allocated = 0, .abuf = silence.data(), .alen = Uint32(length), .volume = MIX_MAX_VOLUME};
+    // Forgotten at the end of the sound.
+    Mix_RegisterEffect(channel, &Take::Continue, nullptr, this);
+    return &chunk;
+  }
+
+ private:
+  static void Continue(int, void* stream, int length, void* self) {
+    Take& take = *static_cast<Take*>(self);
+    auto* to = static_cast<std::int16_t*>(stream);
+    for (int i = 0; i < length / FrameSize; ++i) {
+      const double at = take.next++ * take.speed;
+      const auto frame = std::size_t(at);
+      const auto share = float(at - double(frame));
+      const std::int16_t* const from = take.samples + 2 * frame;
+      for (int ear = 0; ear < 2; ++ear)
+        *to++ = std::int16_t(float(from[ear]) + float(from[ear + 2] - from[ear]) * share);
+    }
+  }
+
+  Mix_Chunk chunk{};
+  const std::int16_t* samples = nullptr;
+  double speed = 1;
+  int next = 0;
+};
 
 Mixer* Mixer::Get() {
   static Mixer mixer;
   return mixer.hasDevice ? &mixer : nullptr;
 }
 
-Mixer::Mixer() {
+Mixer::Mixer() : takes(voices.size()) {
   hasDevice = !SDL_InitSubSystem(SDL_INIT_AUDIO) && Open();
   if (!hasDevice) Log::Info("There is no sound: {}", Mix_GetError());
 }
@@ -190,11 +208,11 @@ Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
 
 // Blows, steps and clicks come many times in a row and would tire the ear if any two were alike. The golden section
 // leads far away from the last takes each time.
-Mixer::Sound Mixer::NextTake(const AudioClip& clip) {
-  Effect& effect = effects.at(&clip);
-  if (clip.vary <= 0) return effect.sound.Result();
-  effect.turn = std::fmod(effect.turn + 0.618034, 1);
-  return Retuned(*effect.sound.Result(), 1 + clip.vary * (2 * effect.turn - 1));
+Mix_Chunk* Mixer::NextTake(int channel, const AudioClip& clip) {
+  auto& [sound, turn] = effects.at(&clip);
+  if (clip.vary <= 0) return sound.Result().get();
+  turn = std::fmod(turn + 0.618034, 1);
+  return takes[channel].Begin(channel, *sound.Result(), 1 + clip.vary * (2 * turn - 1));
 }
 
 void Mixer::Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale) {
@@ -208,10 +226,10 @@ void Mixer::Start(const AudioSource& source, const AudioClip& clip, VoiceKind ki
   const auto free = std::ranges::find(voices, nullptr, &Voice::sound);
   if (free == voices.end()) return;
   const int channel = int(free - voices.begin());
-  *free = {&source, kind, source.Volume() * scale,
-           kind == VoiceKind::Effect ? NextTake(clip) : effects.at(&clip).sound.Result()};
+  *free = {&source, kind, source.Volume() * scale, effects.at(&clip).sound.Result()};
   SetVolume(channel);
-  Mix_PlayChannel(channel, free->sound.get(), kind == VoiceKind::LoopingTrack ? -1 : 0);
+  Mix_PlayChannel(channel, kind == VoiceKind::Effect ? NextTake(channel, clip) : free->sound.get(),
+                  kind == VoiceKind::LoopingTrack ? -1 : 0);
 }
 
 void Mixer::Stop(const AudioSource& source) {

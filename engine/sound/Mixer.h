@@ -4,6 +4,7 @@
 #include <chrono>
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "engine/base/Tasks.h"
 
@@ -61,6 +62,8 @@ class Mixer {
     double turn = 0;
   };
 
+  struct Take;
+
   // It goes on where it was when the device opens again.
   struct Music {
     const AudioSource* source = nullptr;
@@ -73,7 +76,7 @@ class Mixer {
   bool Open();
   void Close();
   bool IsSilent() const;
-  Sound NextTake(const AudioClip& clip);
+  Mix_Chunk* NextTake(int channel, const AudioClip& clip);
   void SetVolume(int channel);
   void PlayMusic();
   void StopMusic();
@@ -83,6 +86,8 @@ class Mixer {
   Music music;
   _Mix_Music* stream = nullptr;
   std::array<Voice, 48> voices;
+  // One for each voice.
+  std::vector<Take> takes;
   std::map<const AudioClip*, Effect> effects;
 };
 
