@@ -29,7 +29,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int CrystalCharacter = 30003, SleepingWyrm = 50008;
+constexpr int CrystalCharacter = 30003, SleepingWyrm = 50008, Thief = 1020;
 
 bool IsAlive(const Ref<Player>& unit) {
   return unit && !unit->IsDead();
@@ -47,13 +47,16 @@ void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   FaceHero(*unit);
 }
 
-// Reading one takes milliseconds. Those of the later waves come with the first wave, behind the loading screen.
+// Reading one takes milliseconds. Those of the later waves and the thief's come with the first wave, behind the loading
+// screen.
 void ReadFigures(const StageSection& section) {
-  const Root& root = *Root::Instance();
+  const auto read = [&root = *Root::Instance()](int character) {
+    if (const auto* row = root.GameData->GetTableDataByID<CharacterResourceData>(character))
+      root.SkeletonLoader->GetSkeletonData(row->SkeletonID);
+  };
   for (const Ref<CustomEnemySpawner>& wave : section.Spawners)
-    for (const SpawnData& data : wave->SpawnData)
-      if (const auto* row = root.GameData->GetTableDataByID<CharacterResourceData>(data.EnemyCID))
-        root.SkeletonLoader->GetSkeletonData(row->SkeletonID);
+    for (const SpawnData& data : wave->SpawnData) read(data.EnemyCID);
+  if (section.ThiefSpawnPoint) read(Thief);
 }
 
 Routine AttackHeroAfterTimeRoutine(Ref<StageSection> section, float seconds) {
