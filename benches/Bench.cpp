@@ -7,6 +7,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/base/Tasks.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/scene/World.h"
 
@@ -68,7 +69,10 @@ double Bench::DrawnFrame() {
   const double start = ThreadSeconds();
   World::Get().Step(1 / 60.0f);
   DrawingSystem::Current()->BuildVertices();
-  return ThreadSeconds() - start;
+  const double seconds = ThreadSeconds() - start;
+  // In play, the background has a frame's time too.
+  Tasks::WaitForWorkers();
+  return seconds;
 }
 
 double Bench::Percentile(std::vector<double> values, double share) {

@@ -3,6 +3,7 @@
 #include "benches/Bench.h"
 #include "engine/base/Random.h"
 #include "engine/draw/DrawingSystem.h"
+#include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
@@ -11,6 +12,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
 #include "game/state/UserData.h"
 #include "harness/RunningGame.h"
 #include "server/seed/Hero.h"
@@ -27,6 +29,11 @@ std::vector<double> PlayStage(bool withLaterSections) {
   World world;
   const Ref<Root> root = RunningGame::Start();
   GrowHero(*root, 200, 0);
+  // The state is saved on the server; without one, each entry of a section would wait for the disk.
+  root->serverData = true;
+  static_cast<ScriptedTransport&>(*root->HttpRequest->Transport).OnCall = [](const HttpCall&) {
+    return HttpReply::Make(200, R"({"result": 0, "data": {}})");
+  };
   root->HUD->Initialize();
   root->HUD->SetGameUIPlayMod();
   root->HUD->ActivateStageContent(true);
