@@ -37,7 +37,9 @@ void SaveManager::Save(bool isSync) {
   if (!root.serverData) return SaveLocally();
   const bool hadToWait = !root.UserData->BringsAssets;
   SaveAsset(isSync);
+  holdsCaller = isSync;
   SaveDatas(isSync);
+  holdsCaller = false;
   if (!isSync || !hadToWait || !root.UserData->BringsAssets) return;
   // The list follows the documents, which have yet to say that it counts again.
   SaveAsset(true);
@@ -82,7 +84,7 @@ void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {
     if (!topics.empty()) SavedTopics(*state).RememberUploaded(topics);
     ChangedDataTypes.ClearUpTo(moment);
     const bool bringsAssets = std::ranges::count(topics, DataType::Time) && !state->AreAssetsListed;
-    if (bringsAssets && !std::exchange(state->BringsAssets, true)) SaveAsset(false);
+    if (bringsAssets && !std::exchange(state->BringsAssets, true) && !holdsCaller) SaveAsset(false);
     if (callback) callback();
   };
   if (ChangedDataTypes.IsEmpty()) return accepted();

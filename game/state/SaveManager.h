@@ -109,6 +109,8 @@ class SaveManager : public Component {
   std::uint64_t savedUpTo = 0;
   RoutineHandle soon;
   bool hasWarnedOfAccount = false;
+  // During a save that waits for its answers: it sends the list of the assets itself.
+  bool holdsCaller = false;
 };
 
 }  // namespace kestrune
