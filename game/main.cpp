@@ -1,5 +1,4 @@
 #include <fmt/core.h>
-#include <malloc.h>
 
 #include <exception>
 #include <string_view>
@@ -7,6 +6,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
 #include "engine/device/LocalAds.h"
 #include "engine/device/LocalSignIn.h"
 #include "engine/device/LocalStore.h"
@@ -48,14 +48,6 @@ bool ReadOptions(int count, char** arguments) {
   return true;
 }
 
-// Once it has freed a picture page, the C library would keep blocks of that size for good, in each thread that read
-// one.
-void GiveBackLargeBlocks() {
-#ifdef __GLIBC__
-  mallopt(M_MMAP_THRESHOLD, 2 << 20);
-#endif
-}
-
 // The program may be closed before the boot has made the root.
 void Tell(const std::function<void(Root&)>& news) {
   if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
@@ -69,7 +61,7 @@ int main(int count, char** arguments) try {
     fmt::print(stderr, "Usage: kestrune [--server ADDRESS] [--data FOLDER] [--as PLAYER]\n");
     return 2;
   }
-  GiveBackLargeBlocks();
+  Device::GiveBackLargeBlocks();
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;

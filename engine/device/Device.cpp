@@ -78,6 +78,12 @@ void Device::ReleaseUnusedMemory() {
   malloc_trim(0);
 }
 
+void Device::GiveBackLargeBlocks() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 2 << 20);
+#endif
+}
+
 void Device::KeepScreenOn() {
   SDL_DisableScreenSaver();
 }

@@ -22,6 +22,9 @@ class Device {
 
   // Gives what the program has freed back to the system. It takes a moment, and may be called from any thread.
   static void ReleaseUnusedMemory();
+  // At the start of a program that reads pictures. Once it has freed a page of them, the C library would keep blocks of
+  // that size for good, in each thread that read one.
+  static void GiveBackLargeBlocks();
   static void KeepScreenOn();
   // Hands a web address or a store link to the system; everything else is refused.
   static bool OpenAddress(const std::string& address);
