@@ -23,6 +23,15 @@ VFXManager* VFXManager::Instance() {
   return nullptr;
 }
 
+// The first of each takes a good part of a frame, and so is made behind the loading screen.
+void VFXManager::OnStart() {
+  PoolManager* pool = PoolManager::Instance();
+  if (!pool) return;
+  for (const Ref<Template>& effect :
+       {HealFx, DieFx, SoulTrailFx, SoulGainFx, CoinGetFx, MimicTrapFx, StunFx, DragonDieFx, TeleportFx, TargetMarkFx})
+    pool->CreatePool(effect, 1);
+}
+
 Ref<Object> VFXManager::AddDieFx() {
   return PoolManager::Instance()->GetObject(DieFx, BattleObject());
 }

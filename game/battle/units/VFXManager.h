@@ -33,6 +33,8 @@ class VFXManager : public Component {
   Ref<Object> AddSoulTrailFx();
   Ref<Object> AddSoulGainFx();
   Ref<Object> AddCoinGetFx();
+
+  void OnStart() override;
 };
 
 }  // namespace kestrune
