@@ -152,13 +152,15 @@ void DismissDragonOf(const Ref<Player>& enemyHero) {
 
 // --- The arena
 
-void PayArenaBattle() {
+// Pays at once, for a player who leaves before the banner is over. What comes back shows the rewards after it.
+Action PayArenaBattle() {
   Root& root = *Root::Instance();
   const PVPRewardData& row = RequiredRow<PVPRewardData>(0);
   std::vector<ItemData> rewards;
   for (int i = 0; i < int(row.ItemList.size()); ++i)
     rewards.push_back(root.AddRewardByID(Item(row.ItemList[i]), row.ItemCnt[i], Contents::PVP_REWARD));
-  ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); });
+  SaveManager::SaveSoon();
+  return [rewards] { ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); }); };
 }
 
 // The season may have ended while the player was away in the middle of the fight. He is told so once he is back from
@@ -174,7 +176,7 @@ bool CountsForSeason() {
 void WinArena() {
   const Root& root = *Root::Instance();
   root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
-  if (!CountsForSeason()) return Overlay().ActivateWin(PayArenaBattle, 0);
+  if (!CountsForSeason()) return Overlay().ActivateWin(PayArenaBattle(), 0);
   const int points = Stage().GetPVPWinPoint();
   const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
   root.HttpRequest->UpdatePVPRank(me.Score + points, [former = me.MyLeague](int, int league) {
@@ -182,7 +184,7 @@ void WinArena() {
     lobby->DownGradeLeague |= league < former;
     lobby->UpgradeLeague |= league > former;
   });
-  Overlay().ActivateWin(PayArenaBattle, points);
+  Overlay().ActivateWin(PayArenaBattle(), points);
 }
 
 void LoseArena() {
@@ -191,7 +193,7 @@ void LoseArena() {
   const int points = counts ? Stage().GetPVPLosePoint() : 0;
   if (counts) root.HttpRequest->UpdatePVPRank(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
   root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
-  Overlay().ActivateLose(PayArenaBattle, points);
+  Overlay().ActivateLose(PayArenaBattle(), points);
 }
 
 // --- Bosses

@@ -92,6 +92,7 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
     Requests("");
     Outcomes::ArenaTimeOut();
     Outcomes::ArenaTimeOut();
+    EXPECT_EQ(User().PVPCoin, coins + 50) << "whoever leaves now has them";
     EXPECT_EQ(Requests("/ranking/update"), 1);
     Return();
     EXPECT_EQ(ArenaRanks().myData->Score, std::max(score + points, 0.0));
