@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "game/rules/AssetChanges.h"
+#include "game/rules/Dungeon.h"
 #include "game/state/Assets.h"
 
 namespace kestrune {
@@ -103,6 +104,10 @@ using Moves = std::map<std::string, double>;
 
 std::string FindUnannounced(Moves moves, const std::vector<Announcement>& announcements) {
   for (const Announcement& change : announcements) moves[change.asset] -= change.amount;
+  // These memberships bring a ticket for each dungeon, without a word.
+  const double memberships = moves["Membership1"] + moves["Membership2"];
+  for (int dungeon = 1; dungeon <= Dungeon::Count && memberships > 0; ++dungeon)
+    moves[fmt::format("DungeonTicket{}", dungeon)] -= memberships;
 #define ASSET(Grant, Name, Field, Type, Start) #Name,
   for (const char* asset : {CURRENCIES(ASSET)})
 #undef ASSET

@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
@@ -156,6 +158,8 @@ void TryToLeave(Phone& phone, Journal& journal) {
     if (TapButton(phone, journal, "OKBtn") || (!IsGuided(*root) && TapButton(phone, journal, "CloseBtn"))) return;
     journal.Note("  follow the guide to " + (target ? target->object->Path() : "nothing"));
     Vec2 point = Screen::Size() * 0.5f;
+    // So quick a tap counts on the target only, which lies below the hand.
+    if (target) point = root->UICam->WorldToScreen(target->object->GetRect()->WorldArea().Center());
     for (const Touchable& touchable : Touchable::All())
       if (target && touchable.widget == target->object) point = touchable.screen;
     Gestures::Tap(phone, point);
