@@ -43,12 +43,16 @@ class Check {
 
   void EveryDay() {
     for (const Day& day : days) {
-      const int sections = day.lastSection - day.firstSection;
-      Expect(sections >= (day.number > int(Week) ? LeastSections : 1), "day {} brings {} new sections", day.number,
-             sections);
+      Expect(day.lastSection > day.firstSection, "day {} brings no new section", day.number);
       Expect(day.lastPower >= LeastGrowth * day.firstPower, "nothing on day {} makes the hero stronger", day.number);
       Expect(day.log.Failures.empty(), "{} errands fail on day {}", day.log.Failures.size(), day.number);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
+    }
+    // A boss that wins in the first minutes can hold the hero up until the last ones, so two days count together.
+    for (std::size_t i = 1; i < days.size(); ++i) {
+      const int sections = days[i].lastSection - days[i - 1].firstSection;
+      Expect(sections >= 2 * LeastSections || days[i - 1].number <= int(Week), "days {} and {} bring {} new sections",
+             days[i - 1].number, days[i].number, sections);
     }
     Expect(Log::ErrorCount() == 0, "{} errors were logged", Log::ErrorCount());
   }

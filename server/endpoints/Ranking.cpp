@@ -36,7 +36,7 @@ constexpr std::array rankings = {
 
 // The score from which a player stands in the league of that position.
 constexpr std::array leagues = {0.0, 100.0, 300.0, 600.0, 1000.0};
-constexpr int topRankers = 50, topRankersPerLeague = 3, opponents = 12;
+constexpr int topRankers = 50, topRankersPerLeague = 3, opponents = 8;
 
 const Ranking& FindRanking(std::string_view name) {
   const auto ranking = std::ranges::find(rankings, name, &Ranking::name);

@@ -92,11 +92,11 @@ void AddDecks(SeedPlayer& seed, Root& root) {
 }
 
 SeedPlayer MakeRival(Root& root, int number) {
-  // From the first hour to the sixtieth day. The mix by 37 keeps neighbours in the list from being neighbours in
-  // strength.
+  // From the first hour to the sixtieth day, closer together at the beginning, where heroes grow fast. The mix by 37
+  // keeps neighbours in the list from being neighbours in strength.
   const double strength = double(number * 37 % nicknames.size() + 1) / nicknames.size();
   const std::string nickname = nicknames.at(number);
-  SeedPlayer seed = Play(root, "rival-" + nickname, nickname, 20 + int(580 * std::pow(strength, 1.3)), number);
+  SeedPlayer seed = Play(root, "rival-" + nickname, nickname, 20 + int(580 * std::pow(strength, 1.7)), number);
   UserData& user = *root.UserData;
   seed.isRival = true;
   AddDocument(seed, user, UserData::DataType::Property);

@@ -176,8 +176,7 @@ TEST_F(GameServerTest, RanksPlayersAmongRivals) {
   for (const Json& league : ranking["top_rankers_per_league"].Items()) EXPECT_EQ(league.Items().size(), 3u);
 
   const Json opponents = client.Ask("/ranking/get/enemy", type)["enemies"];
-  EXPECT_THAT(Numbers(opponents, "rank"),
-              testing::Each(testing::AllOf(testing::Ge(rank - 12), testing::Le(rank + 12))));
+  EXPECT_THAT(Numbers(opponents, "rank"), testing::Each(testing::AllOf(testing::Ge(rank - 8), testing::Le(rank + 8))));
   EXPECT_THAT(Numbers(opponents, "account_id"), testing::Not(testing::Contains(client.account)));
 
   time += 7 * 86400;
