@@ -15,9 +15,9 @@
 namespace kestrune {
 namespace {
 
-constexpr int Rows = 50000;
+constexpr int Rows = 3000;
 
-// 20 MB of texts in 17 languages.
+// As many texts as the game has, in 17 languages.
 std::string MakeTexts() {
   std::string text = "header\n";
   for (int row = 0; row < Rows; ++row) {
@@ -30,8 +30,7 @@ std::string MakeTexts() {
 
 BENCH(Tables) {
   const std::string text = MakeTexts();
-  std::string copy;
-  const auto load = [&] { benchmark::DoNotOptimize(Table(InfoOf<LocalizeData>(), std::move(copy)).Rows().size()); };
+  const auto load = [&] { benchmark::DoNotOptimize(Table(InfoOf<LocalizeData>(), text).Rows().size()); };
   const auto search = [&] {
     int count = 0;
     const char* const end = text.data() + text.size();
@@ -40,8 +39,7 @@ BENCH(Tables) {
       ++count;
     benchmark::DoNotOptimize(count);
   };
-  Bench::Compare("loading a 20 MB table of texts, against finding its ';'", {load, 1, [&] { copy = text; }}, {search},
-                 4);
+  Bench::Compare("loading a table of 3,000 texts, against finding its ';'", {load}, {search}, 4);
 
   const Table table(InfoOf<LocalizeData>(), text);
   std::unordered_map<int, const TableData*> map;

@@ -81,6 +81,8 @@ void Device::ReleaseUnusedMemory() {
 void Device::GiveBackLargeBlocks() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 2 << 20);
+  // As it would set itself, had the line above not ended that: small blocks come and go without the system.
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }
 
