@@ -46,7 +46,8 @@ bool NeedsNoMark(Contents contents) {
   constexpr Contents All[] = {GET_FIELD,         DROP_COIN,         KILL_EVENT,         GOLD_DUNGEON_REWARD,
                               DUNGEON_REWARD,    GUILD_BOSS_REWARD, WORLD_BOSS_REWARD,  GUILD_DUNGEON_REWARD,
                               PVP_REWARD,        PVP_BATTLE,        TOWER_BATTLE_CLEAR, LUMBERYARD_CLEAR_REWARD,
-                              FARMING_DROP_ITEM, FISHING_DROP,      LINK_ACCOUNT};
+                              FARMING_DROP_ITEM, FISHING_DROP,      LINK_ACCOUNT,       GUILD_CREATE,
+                              GUILD_MARK_CHANGE};
   return std::ranges::count(All, contents);
 }
 // What moves by itself.
@@ -54,9 +55,9 @@ bool IsMoving(std::string_view key) {
   constexpr std::string_view Keys[] = {"LastPlayTime", "KillCount", "DailyKillCount", "Exp", "Stat", "Assets"};
   return std::ranges::count(Keys, key);
 }
-// What counts payments for quests and events.
+// What counts payments for quests and events; a dragon of an event is goods.
 bool IsCounter(std::string_view key) {
-  return IsAnyOf(key, {"Quest", "Fund", "Event", "Total"});
+  return key != "HasEventDragon" && IsAnyOf(key, {"Quest", "Fund", "Event", "Total"});
 }
 // A time at which tickets and stocks are set anew.
 bool IsReset(std::string_view key) {
