@@ -142,11 +142,15 @@ void Monkey::LeaveAScene() {
   CheckWayHome();
   if (!phone.IsRunning()) return;
   const Standing after = Standing::Now(dungeon);
-  const bool keepsStage = after.stage == before.stage && after.progress == before.progress;
+  // The hero goes on by himself, and may have stood before the stage's last boss.
+  const bool mayWin = before.progress == before.stage * 10 + StageBossSection;
+  const bool keepsStage = (after.stage == before.stage && after.progress == before.progress) ||
+                          (mayWin && after.stage == before.stage + 1 && after.progress == after.stage * 10);
   if (fight == Fight::StageBoss && hasWon && isSaved && after.progress < before.stage * 10 + 10)
     journal.Fail("A stage that was won has to be fought again");
   if (!(fight == Fight::StageBoss && hasWon) && !keepsStage && fight != Fight::MidBoss)
-    journal.Fail("The stage has changed without a win");
+    journal.Fail(fmt::format("The stage has changed without a win: {}, {} to {}, {}", before.stage, before.progress,
+                             after.stage, after.progress));
   if (fight == Fight::Tower && hasWon && isSaved && after.towerFloor < before.towerFloor)
     journal.Fail("A floor of the tower is lost");
   if (fight == Fight::Dungeon && phone.Now() / 86400 == fell / 86400 && after.dungeonLevel > before.dungeonLevel &&
