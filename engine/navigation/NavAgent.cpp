@@ -82,6 +82,16 @@ void NavAgent::Warp(Vec2 place) {
   object->ForEachInChildren<Collider>([](Collider& collider) { collider.Warp(); });
 }
 
+Vec2 NavAgent::PushedTo(Vec2 place) const {
+  if (!IsOnMesh()) return place;
+  DetourPoint end;
+  dtPolyRef passed[16];
+  int count = 0;
+  Query().moveAlongSurface(corridor.getFirstPoly(), corridor.getPos(), DetourPoint(place), &OpenWays(), end, passed,
+                           &count, int(std::size(passed)));
+  return FromDetour(end);
+}
+
 // --- Frame
 
 void NavAgent::OnShow() {

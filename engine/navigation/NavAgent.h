@@ -47,6 +47,8 @@ class NavAgent : public Component {
   void Resume() { stopped = false; }
   // Puts the object there, or at the nearest place of the mesh, and drops the path.
   void Warp(Vec2 place);
+  // Where it would end if it were pushed there now.
+  Vec2 PushedTo(Vec2 place) const;
   bool IsOnMesh() const { return mesh != nullptr; }
 
   void OnShow() override;

@@ -1,6 +1,7 @@
 #include "game/skills/kit/Tossing.h"
 
 #include "engine/base/Random.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/tween/Tween.h"
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/Geometry.h"
@@ -13,7 +14,16 @@ namespace {
 
 constexpr float FlightSeconds = 1.8f, ShakeDegrees = 90;
 
+Vec3 PushedBy(const Player& unit, Vec3 way) {
+  const Vec3 place = PositionOf(unit) + way;
+  return unit.NavMeshAgent ? Vec3(unit.NavMeshAgent->PushedTo(place), place.z) : place;
+}
+
 }  // namespace
+
+Tween Shove(Player& unit, Vec3 way, float seconds) {
+  return Tween::Move(&unit, PushedBy(unit, way), seconds);
+}
 
 Tween Tumble(Player& unit, float seconds) {
   return Tween::ShakeTurn(&unit, seconds, ShakeDegrees).OnDone(&unit, [&unit] { unit.object->SetLocalTurn(0); });
@@ -28,7 +38,7 @@ void Launch(Player& unit, float jumpPower) {
   Tween::Sequence()
       .Append(ScaleTo(unit, 1.2f, 0.9f))
       .Join(Tween::ShakeTurn(&unit, 0.4f, ShakeDegrees))
-      .Join(Tween::Jump(&unit, PositionOf(unit) + Vec3(Random::Between(-4.5f, 4.5f), 0), jumpPower, FlightSeconds))
+      .Join(Tween::Jump(&unit, PushedBy(unit, {Random::Between(-4.5f, 4.5f), 0}), jumpPower, FlightSeconds))
       .Join(ScaleTo(unit, 1, 0.9f))
       .Ease(Ease::OutCubic)
       .OnDone(&unit, [&unit] { unit.object->SetLocalTurn(0); });

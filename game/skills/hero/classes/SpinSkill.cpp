@@ -62,8 +62,7 @@ void SpinSkill::Slam(Player& caster, Player& unit) const {
   const double roll = RollAttack(caster);
   if (!IsSkipped(unit, nullptr, Skip::Casting | Skip::IgnoresKnockback)) {
     const Vec3 way = PushKind() == Push::Forward ? FacingOf(caster) : Direction(PositionOf(caster), PositionOf(unit));
-    Tween push = PushKind() == Push::Shake ? Tumble(unit, Pushing)
-                                           : Tween::Move(&unit, PositionOf(unit) + way * PushDistance, Pushing);
+    Tween push = PushKind() == Push::Shake ? Tumble(unit, Pushing) : Shove(unit, way * PushDistance, Pushing);
     push.OnDone(&unit, [this, &unit, roll, caster = SameUnit(caster)] {
       unit.object->SetLocalTurn(0);
       ScaleTo(unit, 1, 0.2f);

@@ -1,4 +1,3 @@
-#include "engine/tween/Tween.h"
 #include "game/skills/hero/HeroMove.h"
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/CameraMoves.h"
@@ -46,7 +45,7 @@ class WolfWhirlWind : public HeroMove {
   void Finish(Player& caster, Player& unit) const {
     ShakeCamera(2, 0.3f);
     if (HitFx) ShowEffect(HitFx, PositionOf(unit) + Vec3(0, 0.5f), 1.2f);
-    Tween::Move(&unit, PositionOf(unit) + FacingOf(caster) * 5, 0.2f);
+    Shove(unit, FacingOf(caster) * 5, 0.2f);
     Hit(unit, RollAttack(caster, 4.5), caster);
   }
 };

@@ -7,6 +7,7 @@
 #include "game/battle/stage/TimeBaseObstacle.h"
 #include "game/battle/stage/TransformationTotem.h"
 #include "game/battle/stage/drops/SectionCoin.h"
+#include "game/skills/kit/Tossing.h"
 #include "tests/game/battle/stage/StageTest.h"
 
 namespace kestrune {
@@ -81,6 +82,31 @@ TEST_F(SectionTest, WhoeverIsBeyondAClosedGateComesBack) {
   };
   EXPECT_TRUE(WaitUntil([&] { return std::ranges::all_of(astray, isInside); }, 8));
   EXPECT_NEAR(enemies[3]->object->WorldPosition().x, right - 2, 0.5) << "one that is inside stays where it is";
+}
+
+TEST_F(SectionTest, WhoeverIsThrownAtAClosedGateIsNeverSeenBehindIt) {
+  Start(1, 2);
+  StageSection& section = Enter(2);
+  const float gate = section.SectionGate.back()->object->WorldPosition().x;
+  // A totem is looked at first, while the game stands still.
+  ASSERT_TRUE(WaitUntil([] { return Time::Scale() > 0; }));
+  const Ref<Player> enemy = section.EnemyList.at(0);
+  enemy->WarpPos({gate - 2, 0});
+  float farthest = gate - 2;
+  const auto watch = [&](float seconds) {
+    for (; seconds > 0; seconds -= Frame) {
+      Wait(Frame);
+      farthest = std::max(farthest, enemy->object->WorldPosition().x);
+    }
+  };
+  Shove(*enemy, {5, 0}, 0.2f);
+  watch(0.3f);
+  EXPECT_GT(farthest, gate - 1.5f);
+  for (int i = 0; i < 5; ++i) {
+    Launch(*enemy, 3);
+    watch(2);
+  }
+  EXPECT_LT(farthest, gate);
 }
 
 TEST_F(SectionTest, WavesGoOnWhileOnlyBossesAreLeft) {
