@@ -5,7 +5,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Spotlight.h"
-#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/hud/HUD.h"
@@ -22,8 +21,6 @@ namespace {
 constexpr float BelowWorldTarget = 50;
 // In real seconds. When the next step has not come by then, it never will.
 constexpr double LongestPause = 12;
-// In real seconds between two touches.
-constexpr double TimeToRead = 1;
 
 bool HasGuides(std::string_view scene) {
   return scene == "Stage" || scene == "Village" || scene == "WorldBoss";
@@ -129,12 +126,10 @@ void UIGuideTutorial::OnTouch(Vec2 screen) {
   const Root& root = *Root::Instance();
   if (!targetButton || !root.EventSystem.IsEnabled() || root.HUD->Loading->object->IsShown()) return;
   const Vec2 position = (isWorldTarget ? root.MainCam : root.UICam)->ScreenToWorld(screen);
-  const bool isHasty = Time::RealNow() - lastTouch < TimeToRead;
-  if ((root.IsOnTutorial && !isHasty) || targetButton->object->GetRect()->Contains(position)) targetButton->Press();
+  if (targetButton->object->GetRect()->Contains(position)) targetButton->Press();
 }
 
 void UIGuideTutorial::OnLateFrame() {
-  if (!Touches::New().empty()) lastTouch = Time::RealNow();
   if (pauseLock && Time::RealNow() - pauseStart > LongestPause) {
     Log::Warning("No guided step has followed the lock of the screen");
     pauseLock.reset();

@@ -42,8 +42,8 @@ class UIGuideTutorial : public Component {
   // A tap closes the speech, and so does the end of a step.
   void ActivateNPC(std::string text, Action deactivateAction = {}, float posY = SpeechHeight);
 
-  // A finger has come down during a step. While a tutorial runs a touch anywhere presses the target, unless it follows
-  // another so quickly that the player cannot have read what the target does.
+  // A finger has come down during a step. A touch beside the target does nothing: the target may spend what the player
+  // has, and he has not chosen it.
   void OnTouch(Vec2 screen);
   void OnLateFrame() override;
 
@@ -58,7 +58,7 @@ class UIGuideTutorial : public Component {
   Action DeactivateAction;
   Tween tutorialSeq;
   std::optional<TouchLock> stepLock, pauseLock;
-  double pauseStart = 0, lastTouch = 0;
+  double pauseStart = 0;
 };
 
 }  // namespace kestrune

@@ -47,23 +47,18 @@ TEST_F(GuideTest, OnlyTheTargetCanBePressedAndTheOthersKeepTheirState) {
   EXPECT_EQ(Taken(), "a b ");
 }
 
-TEST_F(GuideTest, DuringATutorialACalmTouchAnywherePressesTheTargetOnce) {
+TEST_F(GuideTest, DuringATutorialTooOnlyTheLitButtonTakesATouch) {
   root->IsOnTutorial = true;
-  Wait(1.1f);
-  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }, [this] { return a; }},
-                      Note("end"));
+  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }}, Note("end"));
+  Wait(3);
   Tap(b);
+  EXPECT_EQ(Taken(), "");
+  Tap(a);
   EXPECT_EQ(Taken(), "a ");
-  for (int i = 0; i < 3; ++i) {
-    Wait(0.8f);
-    Tap(a);
-  }
-  EXPECT_EQ(Taken(), "") << "in haste";
-  Wait(1.1f);
   Tap(a);
-  EXPECT_EQ(Taken(), "b ");
-  Tap(a);
-  EXPECT_EQ(Taken(), "a end ") << "the lit button takes each";
+  EXPECT_EQ(Taken(), "");
+  Tap(b);
+  EXPECT_EQ(Taken(), "b end ");
   EXPECT_FALSE(TouchLock::IsOn());
 }
 
