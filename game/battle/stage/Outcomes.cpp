@@ -23,8 +23,12 @@
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/OpenDeed.h"
+#include "game/net/requests/OpenReport.h"
 #include "game/net/requests/Ranking.h"
+#include "game/rules/TimeManager.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -173,27 +177,38 @@ bool CountsForSeason() {
   return counts;
 }
 
+// The server hears of the points once reward and record are saved. The device remembers them from now on.
+void ReportArenaScore(double score, std::function<void(int rank, int league)> answered) {
+  const std::string request = MakeRequestId();
+  OpenReport{score, Root::Instance()->TimeManager->NowTime, request}.Save("herowar");
+  SaveSettled(request, [score, answered = std::move(answered)] {
+    Root::Instance()->HttpRequest->UpdatePVPRank(score, answered);
+  });
+}
+
 void WinArena() {
   const Root& root = *Root::Instance();
   root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
-  if (!CountsForSeason()) return Overlay().ActivateWin(PayArenaBattle(), 0);
+  Action showRewards = PayArenaBattle();
+  if (!CountsForSeason()) return Overlay().ActivateWin(std::move(showRewards), 0);
   const int points = Stage().GetPVPWinPoint();
   const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
-  root.HttpRequest->UpdatePVPRank(me.Score + points, [former = me.MyLeague](int, int league) {
+  ReportArenaScore(me.Score + points, [former = me.MyLeague](int, int league) {
     const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
     lobby->DownGradeLeague |= league < former;
     lobby->UpgradeLeague |= league > former;
   });
-  Overlay().ActivateWin(PayArenaBattle(), points);
+  Overlay().ActivateWin(std::move(showRewards), points);
 }
 
 void LoseArena() {
   const Root& root = *Root::Instance();
+  root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
+  Action showRewards = PayArenaBattle();
   const bool counts = CountsForSeason();
   const int points = counts ? Stage().GetPVPLosePoint() : 0;
-  if (counts) root.HttpRequest->UpdatePVPRank(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
-  root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
-  Overlay().ActivateLose(PayArenaBattle(), points);
+  if (counts) ReportArenaScore(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
+  Overlay().ActivateLose(std::move(showRewards), points);
 }
 
 // --- Bosses

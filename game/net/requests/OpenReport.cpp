@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/base/Json.h"
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
@@ -23,11 +25,14 @@ std::optional<OpenReport> OpenReport::Load(std::string_view ranks) {
   const std::string text = Settings::GetText(KeyOf(ranks));
   const auto json = text.empty() ? std::nullopt : Json::Parse(SecureSettingsStore::Decrypt(text));
   if (!json) return std::nullopt;
-  return OpenReport{ServerNumber<double>((*json)["score"], 0), ServerNumber<std::int64_t>((*json)["fought_at"], 0)};
+  const std::string savedBy = ServerText((*json)["saved_by"]);
+  if (!savedBy.empty() && !std::ranges::count(Root::Instance()->UserData->SettledClaims, savedBy)) return std::nullopt;
+  return OpenReport{ServerNumber<double>((*json)["score"], 0), ServerNumber<std::int64_t>((*json)["fought_at"], 0),
+                    savedBy};
 }
 
 void OpenReport::Save(std::string_view ranks) const {
-  const Json json = Json::MakeObject({{"score", Score}, {"fought_at", FoughtAt}});
+  const Json json = Json::MakeObject({{"score", Score}, {"fought_at", FoughtAt}, {"saved_by", SavedBy}});
   Settings::SetText(KeyOf(ranks), SecureSettingsStore::Encrypt(json.Write()));
   Settings::Flush();
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace kestrune {
@@ -11,6 +12,8 @@ namespace kestrune {
 struct OpenReport {
   double Score = 0;
   std::int64_t FoughtAt = 0;
+  // The request that saves what the player got for the fight. Without that the fight has not taken place.
+  std::string SavedBy{};
 
   // By the name of the rank list.
   static std::optional<OpenReport> Load(std::string_view ranks);

@@ -24,7 +24,8 @@ using DataType = UserData::DataType;
 
 constexpr std::string_view SavePath = "/user/update/savedata", AssetPath = "/user/update_assets";
 
-// Pausing and quitting must not keep the system waiting: each of the two uploads has this long in all.
+// Pausing and quitting must not keep the system waiting: each upload has this long in all. There are two, or three when
+// none has been accepted since the last pause.
 constexpr double BlockingSeconds = 2.5;
 // Stands for the result of an answer with a status outside 200 to 299.
 constexpr int BadStatus = -100000;

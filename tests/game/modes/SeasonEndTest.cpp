@@ -19,6 +19,7 @@
 #include "game/town/DishSelectPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "harness/ArenaPlay.h"
 #include "harness/Onlooker.h"
 #include "harness/StagePlay.h"
 #include "harness/TowerPlay.h"
@@ -71,22 +72,6 @@ class SeasonEndTest : public PlayedGameTest {
     if (const auto dishes = Ui().DishSelectPopup; IsOpen(dishes)) dishes->CloseBtn->Press();
   }
 
-  static void StartArenaFight() {
-    const PVPBattleListPopup& list = *Ui().PVPUI->BattleListPopup;
-    Ui().PVPUI->BattleButton->Press();
-    ASSERT_TRUE(
-        BootedGame::RunUntil([&] { return !list.EnemyItems.empty() && list.EnemyItems[0]->BattleBtn->Interactable; }));
-    list.EnemyItems[0]->BattleBtn->Press();
-    ASSERT_TRUE(BootedGame::RunUntil([] {
-      SkipMeal();
-      const StageManager* stage = StageManager::Instance();
-      return stage && stage->IsPVP && Hud().StageUI->StageTimerObj->IsShown();
-    }));
-    const StageManager& stage = *StageManager::Instance();
-    stage.Hero->Invincible = stage.PVPHero->Invincible = true;
-    stage.Hero->HP = 100;
-    stage.PVPHero->HP = 1;
-  }
   static void WinArenaFight() {
     Outcomes::ArenaTimeOut();
     ASSERT_TRUE(BootedGame::RunUntil([] { return Hud().RewardWindow->object->IsShown(); }));
@@ -132,7 +117,7 @@ TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
   PassTheEnd();
   ASSERT_TRUE(IsOpen(Ui().PVPUI));
   EXPECT_EQ(ArenaRanks().myData->Score, atStart);
-  StartArenaFight();
+  ArenaPlay::StartFight();
   const int points = StageManager::Instance()->GetPVPWinPoint();
   WinArenaFight();
   EXPECT_EQ(ArenaRanks().myData->Score, atStart + points);
@@ -140,7 +125,7 @@ TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
 
 TEST_F(SeasonEndTest, AnArenaFightThatOutlastsItsSeasonDoesNotCount) {
   const double atStart = ScoreInTheArena();
-  StartArenaFight();
+  ArenaPlay::StartFight();
   PassTheEnd();
   WinArenaFight();
   EXPECT_TRUE(BootedGame::RunUntil([] { return Onlooker::Reads(67511); }));

@@ -5,6 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"
+#include "game/arena/PVPRankItem.h"
+#include "game/battle/stage/Outcomes.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/guild/GuildMap.h"
 #include "game/guild/GuildOfficePopup.h"
@@ -14,11 +16,13 @@
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/Ranking.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "harness/ArenaPlay.h"
 #include "harness/GuildPlay.h"
 #include "harness/Onlooker.h"
 #include "harness/RunningGame.h"
@@ -65,8 +69,11 @@ class MortalTransport : public HttpTransport {
 
 struct Deed {
   std::string name;
+  // `prepare` leads to where the result can be counted, at the next start too.
   std::function<void()> prepare, act;
   std::function<std::string()> count;
+  // What precedes the deed.
+  std::function<void()> begin = [] {};
 };
 
 void PrintTo(const Deed& deed, std::ostream* out) {
@@ -99,10 +106,12 @@ class KillTest : public testing::TestWithParam<Deed> {
     Start(phone);
     deed.prepare();
     Settle(phone);
-    HttpRequest& http = *Root::Instance()->HttpRequest;
-    Root::Instance()->SaveManger->Save(true);
     Outcome outcome;
     outcome.before = deed.count();
+    deed.begin();
+    Settle(phone);
+    HttpRequest& http = *Root::Instance()->HttpRequest;
+    Root::Instance()->SaveManger->Save(true);
 
     auto transport = std::make_unique<MortalTransport>(requests, losesAnswer);
     const MortalTransport& life = *transport;
@@ -175,6 +184,13 @@ const Deed deeds[] = {
        Onlooker::Press("OKBtn");
      },
      [] { return fmt::format("{} rubies, {}", User().Dia, Membership::HasGuild() ? "a member" : "alone"); }},
+    {"ArenaFight", ArenaPlay::OpenLobby, Outcomes::ArenaTimeOut,
+     [] {
+       const UserData& user = User();
+       return fmt::format("{} points, {} coins, {} records", ArenaRanks().myData->Score, user.PVPCoin,
+                          user.PVPRecords.size());
+     },
+     ArenaPlay::StartFight},
 };
 INSTANTIATE_TEST_SUITE_P(Deeds, KillTest, testing::ValuesIn(deeds), [](const auto& info) { return info.param.name; });
 
