@@ -274,7 +274,8 @@ class Root : public Component {
   bool HasNewCustomizeItem(CustomizeType type) const;
   // Of any kind but shields.
   bool HasNewCustomizeItem() const;
-  bool HasUnEquippedSlotJewel() const;
+  // Of a kind that the slot still takes.
+  bool HasUnEquippedSlotJewel(int slot) const;
   int GetSameStatJewelCountInSlot(int jewel, int slot) const;
   bool HasUpgradableDragonStat() const;
   bool HasUpgradableDragonSwordStat() const;

@@ -72,10 +72,6 @@ bool HasEmptyPlace(const std::vector<int>& places, const Level (&opensAt)[Count]
   return false;
 }
 
-bool HasCount(const std::map<int, int>& owned) {
-  return std::ranges::any_of(owned, [](const auto& entry) { return entry.second >= 1; });
-}
-
 }  // namespace
 
 // --- The town
@@ -180,8 +176,10 @@ bool Root::HasNewCustomizeItem() const {
 
 // --- Equipment
 
-bool Root::HasUnEquippedSlotJewel() const {
-  return HasCount(UserData->JewelDict);
+bool Root::HasUnEquippedSlotJewel(int slot) const {
+  return std::ranges::any_of(UserData->JewelDict, [&](const auto& held) {
+    return held.second >= 1 && GetSameStatJewelCountInSlot(held.first, slot) < MostJewelsOfAStat;
+  });
 }
 int Root::GetSameStatJewelCountInSlot(int jewel, int slot) const {
   const auto* asked = Find<JewelData>(*this, jewel);

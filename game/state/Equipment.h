@@ -31,6 +31,9 @@ struct Equipment {
   double GetCombatPower() const { return ATKStat + HPStat * 0.1 + (DEFStat + DEFStat); }
 };
 
+// A slot takes no more than these.
+inline constexpr int MostJewelsOfAStat = 2;
+
 // What has been put into one of the nine places where equipment is worn. `Level` and `Fail` are what is saved.
 struct EquipmentSlotData {
   int ID = 0, Level = 1, Fail = 0;

@@ -126,7 +126,7 @@ void CardTab::Equip(int id, const std::function<void(bool)>& onEquip) {
     const StatChange change;
     SetSlot(slot, id);
     AfterEquipChange(change);
-    if (GetTraits().NoticeOnEquip) CheckTabNotice();
+    CheckTabNotice();
     PlayEquipSound();
   }
   if (onEquip) onEquip(slot >= 0);
@@ -139,7 +139,7 @@ void CardTab::Unequip(int id) {
   const StatChange change;
   SetSlot(int(slot - equipped.begin()), -1);
   AfterEquipChange(change);
-  if (GetTraits().NoticeOnUnequip) CheckTabNotice();
+  CheckTabNotice();
 }
 
 void CardTab::EquipAll() {
@@ -167,7 +167,7 @@ void CardTab::Upgrade(int id) {
   change.Announce();
   OnStatsChanged();
   Refresh();
-  if (GetTraits().NoticeOnUpgrade) CheckTabNotice();
+  CheckTabNotice();
 }
 
 void CardTab::UpgradeAll() {

@@ -53,8 +53,6 @@ class CardTab : public HeroFrame {
   struct Traits {
     int TitleText;
     float TitleSeconds;
-    // Which changes of a single card refresh the tab's dot.
-    bool NoticeOnEquip = false, NoticeOnUnequip = false, NoticeOnUpgrade = false;
     // Equipping shows the combat power banner.
     bool AnnouncesEquip = false;
     // A card that is not owned has a popup too.

@@ -19,13 +19,7 @@ class DragonRelicFrame : public CardTab {
 
  private:
   Traits GetTraits() const override {
-    return {.TitleText = 38015,
-            .TitleSeconds = 0.3f,
-            .NoticeOnEquip = true,
-            .NoticeOnUnequip = true,
-            .NoticeOnUpgrade = true,
-            .AnnouncesEquip = true,
-            .ShowsMissingCards = false};
+    return {.TitleText = 38015, .TitleSeconds = 0.3f, .AnnouncesEquip = true, .ShowsMissingCards = false};
   }
   float BonusPercent() const override;
   void OnStatsChanged() override;

@@ -18,9 +18,7 @@ class SkillFrame : public CardTab {
   void CheckTabNotice() override;
 
  private:
-  Traits GetTraits() const override {
-    return {.TitleText = 6014, .TitleSeconds = 0.2f, .NoticeOnEquip = true, .NoticeOnUpgrade = true};
-  }
+  Traits GetTraits() const override { return {.TitleText = 6014, .TitleSeconds = 0.2f}; }
   float BonusPercent() const override;
   void OnSlotChanged(int slot, int formerId, int id) override;
   void GoToSummon() override;

@@ -4,7 +4,6 @@
 #include "game/growth/hero/PromotionInfo.h"
 #include "game/hud/Notices.h"
 #include "game/hud/notices/HeroNotices.h"
-#include "game/rules/PlayerFacts.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -16,21 +15,15 @@ void HeroPopup::CheckCharacterNotice() {
 }
 
 void HeroPopup::CheckSkillNotice() {
-  const Root& root = *Root::Instance();
   if (!IsUnlocked(SkillTab)) return SkillNewDot->Hide(), SkillNotice->Hide();
   if (ShowNewOnce("SkillSlot", *SkillNewDot, *SkillNotice)) return CheckNotices({Notice::Hero});
-  SkillNotice->SetShown(
-      root.HasUpgradableSkill() ||
-      (root.HasEmptySkillSlot() && PlayerFacts::HasSpare(root.UserData->HeroSkillDic, root.UserData->HeroSkillList)));
+  SkillNotice->SetShown(HasSkillsToUse());
 }
 
 void HeroPopup::CheckCoworkerNotice() {
-  const Root& root = *Root::Instance();
   if (!IsUnlocked(CoworkerTab)) return CoworkerNewDot->Hide(), CoworkerNotice->Hide();
   if (ShowNewOnce("PetSlot", *CoworkerNewDot, *CoworkerNotice)) return CheckNotices({Notice::Hero});
-  CoworkerNotice->SetShown(
-      root.HasUpgradableCoworker() ||
-      (root.HasEmptyCoworkerSlot() && PlayerFacts::HasSpare(root.UserData->CoworkerDic, root.UserData->CoworkerList)));
+  CoworkerNotice->SetShown(HasCoworkersToUse());
 }
 
 void HeroPopup::CheckPromoteNotice() {
@@ -41,8 +34,7 @@ void HeroPopup::CheckPromoteNotice() {
 
 void HeroPopup::CheckCustomizeNotice() {
   if (!IsUnlocked(CostumeTab)) return CustomNewDot->Hide(), CustomizeNotice->Hide();
-  if (!ShowNewOnce("Costume", *CustomNewDot, *CustomizeNotice))
-    CustomizeNotice->SetShown(Root::Instance()->HasNewCustomizeItem());
+  if (!ShowNewOnce("Costume", *CustomNewDot, *CustomizeNotice)) CustomizeNotice->SetShown(HasCostumesToSee());
 }
 
 void HeroPopup::OnLateFrame() {

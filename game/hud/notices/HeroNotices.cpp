@@ -26,10 +26,14 @@ bool CanTrain(const Root& root, const UserData& user) {
                                       ToSeconds(user.HeroTrainingTime) > root.TimeManager->NowTime);
 }
 
-bool CanUseCards(const Root& root, const UserData& user) {
+bool CanUseSkills(const Root& root, const UserData& user) {
   return root.HasUpgradableSkill() ||
-         (root.HasEmptySkillSlot() && PlayerFacts::HasSpare(user.HeroSkillDic, user.HeroSkillList)) ||
-         root.HasUpgradableCoworker() || root.HasEmptyCoworkerSlot();
+         (root.HasEmptySkillSlot() && PlayerFacts::HasSpare(user.HeroSkillDic, user.HeroSkillList));
+}
+
+bool CanUseCoworkers(const Root& root, const UserData& user) {
+  return root.HasUpgradableCoworker() ||
+         (root.HasEmptyCoworkerSlot() && PlayerFacts::HasSpare(user.CoworkerDic, user.CoworkerList));
 }
 
 bool CanPromote(const Root& root, const UserData&) {
@@ -65,7 +69,8 @@ bool CanImproveSlot(const Root& root, const UserData& user) {
     const bool isLast = slot.LV >= root.GameData->TableDataDic<EquipmentSlotExpData>().size();
     if (level && !isLast && user.EquipmentDia >= level->LvUpDia.at(slot.ID)) return true;
     for (int socket = 0; socket < std::min(int(slot.Jewels.size()), info->JewelUnlockLevel.size()); ++socket)
-      if (slot.Jewels[socket] == -1 && slot.LV >= info->JewelUnlockLevel[socket]) return root.HasUnEquippedSlotJewel();
+      if (slot.Jewels[socket] == -1 && slot.LV >= info->JewelUnlockLevel[socket])
+        return root.HasUnEquippedSlotJewel(slot.ID);
     return false;
   });
 }
@@ -73,7 +78,8 @@ bool CanImproveSlot(const Root& root, const UserData& user) {
 // Each counts from the step of the tutorial that explains it.
 using Reason = std::pair<Tutorial, bool (*)(const Root&, const UserData&)>;
 constexpr Reason Reasons[] = {{Tutorial::Stat, CanTrain},
-                              {Tutorial::Pet, CanUseCards},
+                              {Tutorial::Pet, CanUseSkills},
+                              {Tutorial::Pet, CanUseCoworkers},
                               {Tutorial::UpgradeClass, CanPromote},
                               {Tutorial::Costume, HasNewCostume}};
 constexpr Reason EquipmentReasons[] = {{Tutorial::UpgradeBox, CanRaiseBox},
@@ -92,6 +98,18 @@ bool AnyHolds(std::span<const Reason> reasons) {
 
 bool HasTrainingToDo() {
   return CanTrain(*Root::Instance(), *Root::Instance()->UserData);
+}
+
+bool HasSkillsToUse() {
+  return CanUseSkills(*Root::Instance(), *Root::Instance()->UserData);
+}
+
+bool HasCoworkersToUse() {
+  return CanUseCoworkers(*Root::Instance(), *Root::Instance()->UserData);
+}
+
+bool HasCostumesToSee() {
+  return HasNewCostume(*Root::Instance(), *Root::Instance()->UserData);
 }
 
 bool HasEquipmentToDo() {

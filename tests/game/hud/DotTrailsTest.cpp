@@ -248,6 +248,10 @@ TEST_F(DotTrails, OfGrowth) {
       {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
       {"promotion", &HUD::HeroNotice, MeetMission},
       {"costume", &HUD::HeroNotice, [](Root&) { Reward(SoldHat, 1); }},
+      {"costume set", &HUD::HeroNotice,
+       [](Root&) {
+         for (const int piece : {501013, 501514, 502013}) Reward(piece, 1);
+       }},
       {"skill ticket", &HUD::SummonNotice, More<Item::SkillTicket>},
       {"coworker ticket", &HUD::SummonNotice, More<Item::CoworkerTicket>},
       {"relic ticket", &HUD::SummonNotice, More<Item::RelicTicket>},
@@ -260,6 +264,27 @@ TEST_F(DotTrails, OfGrowth) {
       {"new relics", &HUD::DragonNewDot, [](Root& r) { Announce(r, "DragonRelic"); }},
   };
   for (const Trail& trail : trails) Check(trail);
+}
+
+TEST_F(DotTrails, AreNotLitByWhatFitsNowhere) {
+  constexpr int Attack = 0, BetterAttack = 9, BestAttack = 18, Health = 1;
+  Check({"hero", &HUD::HeroNotice});
+  UserData& user = User();
+  for (EquipmentSlotData& slot : user.EquipmentSlotDatas) slot.LV = 1;
+  user.EquipmentSlotDatas[0].LV = 20;
+  user.EquipmentSlotDatas[0].Jewels = {Attack, BetterAttack, -1, -1};
+  user.JewelDict = {{BestAttack, 1}};
+  while (user.CoworkerDic.size() > 2) user.CoworkerDic.erase(std::prev(user.CoworkerDic.end()));
+  user.CoworkerList = {user.CoworkerDic.begin()->first, user.CoworkerDic.rbegin()->first, -1};
+  CheckNotices({Notice::Hero, Notice::EquipmentBox});
+  Settle();
+  EXPECT_FALSE(Hud().HeroNotice->IsShown() || Hud().EquipmentBoxNotice->IsShown());
+
+  Check({"jewel", &HUD::EquipmentBoxNotice, [](Root& r) {
+           r.AddJewel(Health);
+           CheckNotices({Notice::EquipmentBox});
+         }});
+  Check({"companion", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker + 20, 1); }});
 }
 
 TEST_F(DotTrails, OfModes) {

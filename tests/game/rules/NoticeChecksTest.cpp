@@ -57,7 +57,6 @@ TEST_F(NoticeChecksTest, EachAnswersYesFromItsThresholdOn) {
       {"paid pass", &Root::CanGetStagePassReward, 1, field(user.StagePass)},
       {"stars", &Root::CanGetMemVipReward, 11, field(user.MembershipStar)},
       {"membership", &Root::CanGetDailyMemberShipReward, 1, field(user.ADFree)},
-      {"jewel", &Root::HasUnEquippedSlotJewel, 1, field(user.JewelDict[3])},
   };
   for (const Case& one : cases) {
     one.set(one.threshold);

@@ -110,13 +110,12 @@ void JewelInventory::UpdateJewelSocket() {
 }
 
 void JewelInventory::CheckEquiAllDot() {
-  const auto fitsSomeSlot = [](const std::pair<const int, int>& held) {
-    for (int slot = 0; held.second > 0 && slot < EquipmentSlotCount; ++slot)
-      if (SlotGrowth(slot).Accepts(held.first)) return true;
-    return false;
-  };
-  EquipAllDot->SetShown(growth.HasFreeSocket() &&
-                        std::ranges::any_of(Root::Instance()->UserData->JewelDict, fitsSomeSlot));
+  // Further copies of what is in the slot are left to the player's hand.
+  const auto& placed = growth.Data().Jewels;
+  EquipAllDot->SetShown(
+      growth.HasFreeSocket() && std::ranges::any_of(Root::Instance()->UserData->JewelDict, [&](const auto& held) {
+        return held.second > 0 && growth.Accepts(held.first) && std::ranges::find(placed, held.first) == placed.end();
+      }));
 }
 
 void JewelInventory::EquipAll() {

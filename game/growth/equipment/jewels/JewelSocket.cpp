@@ -46,7 +46,7 @@ void JewelSocket::Initialize(int index, const SlotGrowth& slot, std::function<vo
   if (jewel) JewelIcon->Sprite = Sprite::Find(jewel->Icon);
   AdvantageText->SetShown(jewel && jewel->StatType == slot.Info().StatType);
   PenaltyText->SetShown(jewel && jewel->StatType != slot.Info().StatType);
-  Dot->SetShown(IsEmpty() && Root::Instance()->HasUnEquippedSlotJewel());
+  Dot->SetShown(IsEmpty() && slot.HasJewelToPut());
 }
 
 void JewelSocket::ActivateEquipEffect(std::function<void()> callback) {

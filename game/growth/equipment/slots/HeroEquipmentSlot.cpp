@@ -77,8 +77,7 @@ void HeroEquipmentSlot::UpdateJewel() {
 
 void HeroEquipmentSlot::CheckDot(int dia) {
   const SlotGrowth slot(Index);
-  Dot->SetShown(slot.IsPastUnlockStage() &&
-                (slot.IsAffordable(dia) || (slot.HasFreeSocket() && Root::Instance()->HasUnEquippedSlotJewel())));
+  Dot->SetShown(slot.IsPastUnlockStage() && (slot.IsAffordable(dia) || slot.HasJewelToPut()));
 }
 
 void HeroEquipmentSlot::ActivateEquipFx() {

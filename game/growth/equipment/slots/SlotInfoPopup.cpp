@@ -146,6 +146,7 @@ void SlotInfoPopup::RefreshSlot() {
   frame->UpdateSlotDots();
   frame->UpdateCombatPower();
   ContentUI::Instance().HeroPopup->CheckEquipmentNotice();
+  CheckNotices({Notice::EquipmentBox});
 }
 
 void SlotInfoPopup::CheckFirstBuyBtn() {

@@ -102,7 +102,11 @@ const JewelData* SlotGrowth::JewelIn(int socket) const {
 }
 
 bool SlotGrowth::Accepts(int jewel) const {
-  return Root::Instance()->GetSameStatJewelCountInSlot(jewel, index) < 2;
+  return Root::Instance()->GetSameStatJewelCountInSlot(jewel, index) < MostJewelsOfAStat;
+}
+
+bool SlotGrowth::HasJewelToPut() const {
+  return HasFreeSocket() && Root::Instance()->HasUnEquippedSlotJewel(index);
 }
 
 bool SlotGrowth::PutJewel(int socket, int jewel) const {

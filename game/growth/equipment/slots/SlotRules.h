@@ -40,8 +40,10 @@ class SlotGrowth {
   bool HasFreeSocket() const;
   // Null for an empty socket.
   const JewelData* JewelIn(int socket) const;
-  // A slot takes at most two jewels of one stat.
+  // Not a third one of its stat.
   bool Accepts(int jewel) const;
+  // Some held jewel fits into a free socket.
+  bool HasJewelToPut() const;
   // False, with nothing changed, when the socket is locked or no such jewel is held. A jewel that was there goes back.
   bool PutJewel(int socket, int jewel) const;
   void TakeJewel(int socket) const;

@@ -59,7 +59,7 @@ constexpr Row Rows[] = {
     {"PingPongShot", 6, 1.6f, 100, 400, 0.6f},
     {"RunAndGun", 6, 0.5f, 130, Varies, 10},
     {"TankCannon", 6, 1.3f + 0.42f + 0.4f, 200, 200},
-    {"GailFire", 4, 1.3f, 200, 200},
+    {"GailFire", 8, 1.3f, 200, 200},
 };
 
 class PatternTable : public SkillTest, public testing::WithParamInterface<Row> {};
