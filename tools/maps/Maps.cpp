@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 SectionSize{24, 45}, LandingSize{14, 16};
 // How far cameras may look beyond the fields, and how far bridges lie above or below the middle.
-constexpr Vec2 CameraRoom{5, 6};
+constexpr Vec2 CameraRoom{5, 10};
 constexpr float BridgeSpread = 4;
 
 // In a row, with the sections centred on 0; the landing lies before them.
