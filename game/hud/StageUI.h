@@ -148,6 +148,8 @@ class StageUI : public Component {
   void DeactivateBossHealthUI();
   void ActivateBossIntro(std::string_view bossName);
   void DeactivateBossIntro();
+  // The height in the world above which buttons and bars cover the battle, beside that place.
+  float TopOfSight(float x) const;
   void ActivateBossTip(std::string_view tip);
   void DeactivateBossTip();
 

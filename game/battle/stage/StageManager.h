@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "game/battle/units/NumberRoom.h"
 #include "game/data/Item.h"
 
 namespace kestrune {
@@ -119,6 +120,7 @@ class StageManager : public Component {
   bool onUseDish = false;
   // The marks that are shown on units, one for each at most.
   std::unordered_map<Player*, Ref<Object>> TargetMarks;
+  class NumberRoom NumberRoom;
 
   // The section that is fought in; nothing without a map.
   Ref<StageSection> CurrentSection() const;

@@ -37,15 +37,8 @@ void SetShown(const Ref<Object>& sign, bool show) {
 
 // However many numbers its enemies show, the hero stays in sight: one that crosses it goes behind the units.
 Routine GiveWayToHero(Ref<TextEffect> effect, Ref<Canvas> sheet) {
-  // The width is estimated: a layout for each hit would cost too much.
-  constexpr float LetterWidth = 0.55f;
-  const Label& text = *effect->Text;
-  const Vec2 half =
-      Vec2{float(text.Text().size()) * LetterWidth, 1} * (text.FontSize * text.object->WorldScale().y / 2);
-  const Vec2 position = effect->object->WorldPosition();
-  const Rectangle way{position - half, position + half + Vec2{0, effect->Rise}};
   const Ref<Player> hero = StageManager::Instance()->Hero;
-  while (hero && !hero->SkeletonAnim()->Area().Overlaps(way)) co_await NextFrame{};
+  while (hero && !hero->SkeletonAnim()->Area().Overlaps(effect->Area())) co_await NextFrame{};
   if (hero) sheet->Layer = Layer::Shadows;
 }
 

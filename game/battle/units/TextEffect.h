@@ -20,6 +20,8 @@ class TextEffect : public DrawScope {
 
   void SetText(Vec3 pos, std::string_view value, Color color);
   void DestroySelf();
+  // What it covers once it has floated up.
+  Rectangle Area() const;
 
   void OnCreate() override;
   void Apply(DrawState& state) const override;
@@ -28,6 +30,7 @@ class TextEffect : public DrawScope {
   Routine Last();
 
   double start = 0;
+  Vec2 way;
   Color outline;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/base/Numbers.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Units.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -46,6 +48,15 @@ void OpenBar(StageUI& overlay, std::string_view icon, std::string_view name) {
 }
 
 }  // namespace
+
+float StageUI::TopOfSight(float x) const {
+  // In units of the interface. The columns of buttons reach lower than the boss's bar and time between them.
+  constexpr float BarBottom = 320, ColumnBottom = 375, ColumnWidth = 200;
+  const Rectangle view = Root::Instance()->MainCam->View();
+  const float unit = view.Size().x / ReferenceSize.x;
+  const bool hasButtons = IsNormalStage() && std::min(x - view.min.x, view.max.x - x) < ColumnWidth * unit;
+  return view.max.y - (hasButtons ? ColumnBottom : BarBottom) * unit;
+}
 
 void StageUI::SetBossHealthUI(Ref<Player> player) {
   const auto* heroClass =

@@ -102,6 +102,19 @@ TEST_F(UnitDamageTest, IsToldOverTheVictimWhoTurnsOnTheOneBehindIt) {
   EXPECT_THAT(Texts(), ElementsAre());
 }
 
+TEST_F(UnitDamageTest, EachOfManyNumbersCanBeRead) {
+  const Ref<Player> victim = StillEnemy(), neighbour = StillEnemy({13, 6});
+  field.Watch({12, 6}, 12);
+  Wait(0.1f);
+  for (int i = 0; i < 5; ++i)
+    for (const Ref<Player>& unit : {victim, neighbour}) Hit(unit, 123 + i, i % 2 * 100.0f);
+  std::vector<Rectangle> areas;
+  world.ForEach<TextEffect>([&](TextEffect& text) { areas.push_back(text.Area()); });
+  ASSERT_EQ(areas.size(), 10);
+  for (std::size_t i = 0; i < areas.size(); ++i)
+    for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(areas[i].Overlaps(areas[j])) << i << " and " << j;
+}
+
 TEST_F(UnitDamageTest, ANumberThatWouldCoverTheHeroGoesBehindIt) {
   const Ref<Player> victim = StillEnemy();
   for (const auto& [offset, layer] : {std::pair{Vec2{0, -2}, Layer::Shadows}, {Vec2{6, 0}, Layer::Signs}}) {

@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "engine/draw/Input.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
@@ -55,6 +56,28 @@ TEST_F(UnitFeedbackTest, BarsDropAtOnceTrailAndHideButForBosses) {
   EXPECT_TRUE(isSeen(boss) && isSeen(hero));
   boss->KillSelf();
   EXPECT_FALSE(isSeen(boss));
+}
+
+TEST_F(UnitFeedbackTest, NoButtonHidesABossesBarWhereverItStands) {
+  const Ref<Player> boss = StillEnemy({20, 6}, 2001);
+  field.Watch({20, 6}, 12);
+  root->HUD->SetGameUIPlayMod();
+  root->HUD->ActivateStageContent(true);
+  for (const Vec2 way : {Vec2{-5, 3}, {-6, 6}, {0, 6}, {5, 5}}) {
+    boss->WarpPos(Vec2{20, 6} + way);
+    boss->AddDamage(10, 0, {}, false, false);
+    Wait(0.1f);
+    const Rectangle bar = Rect::Of(*boss->HealthBar->object).WorldArea();
+    const Rectangle shown{root->MainCam->ToOther(*root->UICam, bar.min), root->MainCam->ToOther(*root->UICam, bar.max)};
+    int buttons = 0;
+    world.ForEach<Button>([&](Button& button) {
+      if (!button.object->IsShownInTree()) return;
+      ++buttons;
+      EXPECT_FALSE(Rect::Of(*button.object).WorldArea().Overlaps(shown))
+          << button.object->Path() << way.x << "," << way.y;
+    });
+    EXPECT_GT(buttons, 10);
+  }
 }
 
 TEST_F(UnitFeedbackTest, SignsStandJustAboveEachFigure) {

@@ -1,0 +1,34 @@
+#include "game/battle/units/BossSigns.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Units.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/app/Root.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+
+namespace kestrune {
+
+REGISTER(BossSigns);
+
+void BossSigns::OnLateFrame() {
+  // What they need to each side of their place and above it.
+  constexpr Vec2 BarRoom{1.2f, 0.3f}, SpeechRoom{2.4f, 2};
+  const Root& root = *Root::Instance();
+  const Player& boss = *object->Parent()->Get<Player>();
+  Vec2 place = boss.object->ToWorld() * Vec2{0, boss.NormalAnim->Data->area.max.y / UnitsPerWorldUnit};
+  if (root.MainCam->Sees(boss.SkeletonAnim()->Area())) {
+    const Vec2 room = boss.Speech->IsShown() || boss.BossSpeech->IsShown() ? SpeechRoom : BarRoom;
+    const Rectangle view = root.MainCam->View();
+    const float side = std::min(room.x, view.Size().x / 2);
+    place.x = std::clamp(place.x, view.min.x + side, view.max.x - side);
+    place.y = std::min(place.y, root.HUD->StageUI->TopOfSight(place.x) - room.y);
+  }
+  object->SetWorldPosition(place);
+  object->SetLocalScale(1 / boss.CharacterSize);
+}
+
+}  // namespace kestrune

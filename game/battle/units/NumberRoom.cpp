@@ -1,0 +1,38 @@
+#include "game/battle/units/NumberRoom.h"
+
+#include <algorithm>
+
+#include "engine/scene/Time.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
+#include "game/hud/HUD.h"
+#include "game/hud/StageUI.h"
+
+namespace kestrune {
+
+Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
+  // In steps of a number: belts above each other, and below the first one where buttons cover the rest. Farther off
+  // nobody would know whom it belongs to.
+  constexpr Vec2 Ways[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1},  {-1, 1},  {1, 1},  {0, 2},  {-1, 2},  {1, 2},
+                           {0, 3}, {-1, 3}, {1, 3}, {0, -1}, {-1, -1}, {1, -1}, {0, -2}, {-1, -2}, {1, -2}};
+  constexpr float UsualWidth = 1.5f;
+  const double now = Time::Now();
+  std::erase_if(taken, [=](const Place& place) { return place.until <= now; });
+  const Ref<Player> hero = StageManager::Instance()->Hero;
+  const Rectangle figure = hero ? hero->SkeletonAnim()->Area() : Rectangle{};
+  const StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  const Vec2 step{std::max(area.Size().x, UsualWidth), area.Size().y};
+  for (const Vec2 share : Ways) {
+    const Vec2 way{share.x * step.x, share.y * step.y};
+    const Rectangle place{area.min + way, area.max + way};
+    if (place.max.y > overlay.TopOfSight(place.Center().x) || (hero && figure.Overlaps(place))) continue;
+    if (std::ranges::any_of(taken, [&](const Place& other) { return other.area.Overlaps(place); })) continue;
+    taken.push_back({place, now + seconds});
+    return way;
+  }
+  return {};
+}
+
+}  // namespace kestrune

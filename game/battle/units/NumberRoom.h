@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+namespace kestrune {
+
+// Leads the numbers of a battle apart, so that each of them can be read and none hides the hero.
+class NumberRoom {
+ public:
+  // How far a number goes aside that wants to cover the area for so many seconds.
+  Vec2 Aside(const Rectangle& area, float seconds);
+
+ private:
+  struct Place {
+    Rectangle area;
+    double until;
+  };
+
+  std::vector<Place> taken;
+};
+
+}  // namespace kestrune
