@@ -44,7 +44,7 @@ Routine Dash(Player& caster, Vec3 direction, float seconds, Ref<Template> hitFx)
   // A unit stands here once for each hit that it took.
   std::vector<SameUnit> struck;
   for (float acceleration = 0; seconds > 0 && !caster.IsDead(); seconds -= Time::Delta()) {
-    caster.object->SetWorldPosition(PositionOf(caster) + direction * Time::Delta() * (acceleration + 4));
+    caster.object->SetWorldPosition(PushedBy(caster, direction * Time::Delta() * (acceleration + 4)));
     for (Player& unit : VictimsInCircle(caster, PositionOf(caster), 4, Spared)) {
       const auto hits = std::ranges::count(struck, &unit, &SameUnit::Get);
       if (hits == 2) continue;

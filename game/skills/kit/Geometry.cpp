@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/base/Random.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
 #include "game/battle/units/Player.h"
 #include "game/skills/kit/Gates.h"
@@ -25,6 +26,11 @@ float DistanceBetween(const Player& a, const Player& b) {
 
 Vec3 FacingOf(const Player& unit) {
   return {unit.LooksRight() ? 1.0f : -1.0f, 0};
+}
+
+Vec3 PushedBy(const Player& unit, Vec3 way) {
+  const Vec3 place = PositionOf(unit) + way;
+  return unit.NavMeshAgent ? Vec3(unit.NavMeshAgent->PushedTo(place), place.z) : place;
 }
 
 Vec3 AtAngle(float degrees) {

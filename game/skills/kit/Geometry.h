@@ -11,6 +11,10 @@ float DistanceBetween(const Player& a, const Player& b);
 // (1, 0, 0) or (-1, 0, 0).
 Vec3 FacingOf(const Player& unit);
 
+// Where the unit gets to when it is moved so far: walls and closed gates hold it. Put farther by a tween or a routine,
+// it would be seen behind them until its agent takes it back.
+Vec3 PushedBy(const Player& unit, Vec3 way);
+
 // Angles are in degrees: 0 is right, 90 is up.
 Vec3 AtAngle(float degrees);
 float AngleOf(Vec3 direction);

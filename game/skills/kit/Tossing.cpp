@@ -1,7 +1,6 @@
 #include "game/skills/kit/Tossing.h"
 
 #include "engine/base/Random.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/tween/Tween.h"
 #include "game/skills/kit/Blows.h"
 #include "game/skills/kit/Geometry.h"
@@ -13,11 +12,6 @@ namespace kestrune {
 namespace {
 
 constexpr float FlightSeconds = 1.8f, ShakeDegrees = 90;
-
-Vec3 PushedBy(const Player& unit, Vec3 way) {
-  const Vec3 place = PositionOf(unit) + way;
-  return unit.NavMeshAgent ? Vec3(unit.NavMeshAgent->PushedTo(place), place.z) : place;
-}
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 
 namespace kestrune {
 
-// Pushes the unit so far, or up to the wall or closed gate on its way: a tween would show it behind that.
+// Pushes the unit so far, or up to the wall or closed gate on its way.
 Tween Shove(Player& unit, Vec3 way, float seconds);
 // Shakes the unit about its feet; it stands upright afterwards.
 Tween Tumble(Player& unit, float seconds);

@@ -53,7 +53,7 @@ class CrusaderWhirlWind : public HeroMove {
         time += seconds;
         accel += 4 * seconds + 0.72f;
         damageTickTime -= seconds;
-        caster.object->Translate(dirVec * seconds * (caster.MoveSpeed + accel));
+        caster.object->SetWorldPosition(PushedBy(caster, dirVec * seconds * (caster.MoveSpeed + accel)));
         Shove(caster, damageTickTime);
       }
       co_await NextFrame{};

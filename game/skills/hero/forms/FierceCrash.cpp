@@ -56,7 +56,7 @@ class FierceCrash : public RoutineSkill {
     // A unit stands in it once for each hit.
     std::vector<SameUnit> struck;
     for (float left = 0.15f, extraSpeed = 0; left > 0;) {
-      caster.object->SetWorldPosition(InsideField(PositionOf(caster) + way * Time::Delta() * (30 + extraSpeed)));
+      caster.object->SetWorldPosition(InsideField(PushedBy(caster, way * Time::Delta() * (30 + extraSpeed))));
       for (Player& unit :
            VictimsInCircle(caster, PositionOf(caster), 1, Skip::OwnSide | Skip::Dead | Skip::Followers)) {
         const auto hits = std::ranges::count(struck, &unit, &SameUnit::Get);
