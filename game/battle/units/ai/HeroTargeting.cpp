@@ -3,6 +3,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
+#include "game/skills/kit/Gates.h"
 
 namespace kestrune::ai {
 
@@ -14,7 +15,7 @@ Vec3 GetNearestTargetHitPosition(const Player& hero, const Player& target) {
   const float side = hero.object->WorldPosition().x < center.x ? -1 : 1;
   const Vec3 point =
       center + (target.CData->ID == HangingBoss ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0));
-  return Player::IsValidPosition(point) ? point : center;
+  return Player::IsValidPosition(point) && InsideGates(point) == point ? point : center;
 }
 
 Ref<Player> FindHeroTarget(const Player& hero, bool knowsArena) {

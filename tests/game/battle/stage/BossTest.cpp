@@ -5,6 +5,7 @@
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
 #include "game/battle/stage/FinalStageRewardPopup.h"
+#include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageClose.h"
 #include "game/battle/stage/drops/StageBox.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -67,6 +68,19 @@ TEST_F(BossTest, EachIntroductionTakesItsTimeSaysItsLineAndHandsEverythingBack) 
     for (const Ref<Player>& each : section.Boss)
       EXPECT_FALSE(each->Invincible || each->OnAnimSequence || each->SkeletonAnim()->RealTime);
   }
+}
+
+// The near side of a broad one lies beyond the gate.
+TEST_F(BossTest, TheHeroStrikesABossThatStandsAtTheClosedGate) {
+  const StageSection& section = StartBossFight(12, 9);
+  const Vec3 gate = section.SectionGate.back()->object->WorldPosition();
+  Player& boss = *section.Boss.at(0);
+  boss.IgnoreKnockback = true;
+  boss.HP = boss.EntireHP = 1e12;
+  boss.WarpPos(gate + Vec3(0.9f, 0));
+  hero->WarpPos(gate + Vec3(0.6f, 0));
+  hero->StartAI();
+  EXPECT_TRUE(WaitUntil([&] { return boss.HP < boss.EntireHP; }, 3));
 }
 
 TEST_F(BossTest, AnIntroductionThatEndsWithItsSceneHandsEverythingBack) {
