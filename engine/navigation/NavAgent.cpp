@@ -204,6 +204,25 @@ Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end,
   return waits ? Vec2() : way;
 }
 
+// At a corner where many polygons meet, a step may lead into one that lies before the others on the way, whose next
+// corner is the one just left. Who stands at the border of a later one goes on from there.
+void NavAgent::SkipPassed() {
+  constexpr int Most = 8;
+  constexpr float Border = 1e-3f;
+  for (int i = std::min(corridor.getPathCount(), Most) - 1; i > 0; --i) {
+    const dtPolyRef later = corridor.getPath()[i];
+    DetourPoint nearest;
+    if (!Query().isValidPolyRef(later, &OpenWays()) ||
+        dtStatusFailed(Query().closestPointOnPoly(later, corridor.getPos(), nearest, nullptr)) ||
+        Distance(FromDetour(nearest), Place()) > Border)
+      continue;
+    const std::vector<dtPolyRef> rest(corridor.getPath() + i, corridor.getPath() + corridor.getPathCount());
+    const DetourPoint end(FromDetour(corridor.getTarget()));
+    corridor.setCorridor(end, rest.data(), int(rest.size()));
+    return;
+  }
+}
+
 // A corner stays right for a while, as long as the agent is not about to reach it or another polygon.
 void NavAgent::FindNextCorner(Vec2 end) {
   constexpr float TrustedSeconds = 0.1f, AboutThere = 1;
@@ -211,6 +230,7 @@ void NavAgent::FindNextCorner(Vec2 end) {
     isLastCorner = true;
   } else if (cornerFrom != corridor.getFirstPoly() || Time::Now() > cornerFoundAt + TrustedSeconds ||
              Distance(Place(), nextCorner) < AboutThere) {
+    if (cornerFrom != corridor.getFirstPoly()) SkipPassed();
     float corners[3 * 3];
     unsigned char flags[3];
     dtPolyRef polygons[3];

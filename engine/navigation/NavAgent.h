@@ -68,6 +68,7 @@ class NavAgent : public Component {
 
   bool GivesWay() const;
   bool IsUnderWay() const { return searchedFor && !stopped; }
+  void SkipPassed();
   void FindNextCorner(Vec2 end);
   bool Land(Vec2 place);
   void PutObject();
