@@ -33,6 +33,11 @@ Vec3 PushedBy(const Player& unit, Vec3 way) {
   return unit.NavMeshAgent ? Vec3(unit.NavMeshAgent->PushedTo(place), place.z) : place;
 }
 
+bool IsOpenWay(const Player& unit, Vec3 way) {
+  constexpr float Near = 0.1f;
+  return Distance(PushedBy(unit, way), PositionOf(unit) + way) < Near;
+}
+
 Vec3 AtAngle(float degrees) {
   return {std::cos(degrees / DegreesPerRadian), std::sin(degrees / DegreesPerRadian)};
 }

@@ -14,6 +14,8 @@ Vec3 FacingOf(const Player& unit);
 // Where the unit gets to when it is moved so far: walls and closed gates hold it. Put farther by a tween or a routine,
 // it would be seen behind them until its agent takes it back.
 Vec3 PushedBy(const Player& unit, Vec3 way);
+// No wall, closed gate or barricade would hold it; small things beside the way do not count.
+bool IsOpenWay(const Player& unit, Vec3 way);
 
 // Angles are in degrees: 0 is right, 90 is up.
 Vec3 AtAngle(float degrees);

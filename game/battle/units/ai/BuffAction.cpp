@@ -17,30 +17,29 @@ Node::State BuffAction::Act(Player& unit) {
   if (!unit.FollowTarget || unit.HasLostLeader()) return State::Failure;
   if (unit.IsSteered()) return State::Success;
   const Player& leader = *unit.FollowTarget;
+  const Vec3 before = unit.object->WorldPosition();
   KeepStation(unit, leader);
-  if (unit.AttackDelay > 0) return State::Success;
-  if (leader.ActionState != ActionState::Attack && leader.ActionState != ActionState::Skill) {
-    unit.PlayLoop(leader.ActionState == ActionState::Move ? "rush" : "idle");
-    return State::Success;
-  }
-  Cast(unit);
+  if (unit.object->WorldPosition() != before) walkedAt = Time::Now();
+  // It comes after its leader step by step.
+  constexpr float Pause = 0.3f;
+  const bool walks = leader.ActionState == ActionState::Move && Time::Now() - walkedAt < Pause;
+  unit.PlayLoop(walks ? "rush" : "idle");
+  const bool leaderFights = leader.ActionState == ActionState::Attack || leader.ActionState == ActionState::Skill;
+  if (unit.AttackDelay <= 0 && leaderFights) Cast(unit);
   return State::Success;
 }
 
 void BuffAction::KeepStation(Player& unit, const Player& leader) {
-  const bool moves = leader.ActionState == ActionState::Move;
   if (leader.Target) {
     unit.LookAtTargetPos(leader.Target->object->WorldPosition());
     if (StageManager::Instance()->IsStartFromFirst)
       unit.MoveAsFollower();
     else
       unit.StepTo(unit.GetFollowerPos(), unit.MoveSpeed * 1.2f);
-    unit.PlayLoop(moves ? "rush" : "idle");
     return;
   }
   if (leader.NavMeshAgent) unit.LookAtTargetPos(leader.NavMeshAgent->Destination());
-  unit.PlayLoop(moves && leader.SkeletonAnim()->Current() == "rush" ? "rush" : "idle");
-  if (moves) unit.MoveAsFollower();
+  if (leader.ActionState == ActionState::Move) unit.MoveAsFollower();
 }
 
 void BuffAction::Cast(Player& unit) {

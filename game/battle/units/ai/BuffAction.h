@@ -13,6 +13,8 @@ class BuffAction : public UnitAction {
   static void KeepStation(Player& unit, const Player& leader);
   static void Cast(Player& unit);
   static void Heal(Player& unit);
+
+  Working<double> walkedAt;
 };
 
 }  // namespace kestrune::ai

@@ -3,6 +3,7 @@
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
+#include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Spawning.h"
 
 namespace kestrune::ai {
@@ -37,7 +38,7 @@ class CheckTargetInRangeAction : public UnitAction {
     constexpr float Leap = 5;
     const Vec3 from = unit.object->WorldPosition();
     ShowPuff(from, 0.8f);
-    const Vec3 to = from + (unit.Target->object->WorldPosition() - from).Normalized() * Leap;
+    const Vec3 to = InsideGates(from + (unit.Target->object->WorldPosition() - from).Normalized() * Leap);
     unit.WarpPos(Player::IsValidPosition(to) ? to
                                              : StageManager::Instance()->CurrentSection()->CenterPos->WorldPosition());
     ShowPuff(unit.object->WorldPosition(), 0.8f);

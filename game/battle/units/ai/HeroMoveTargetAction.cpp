@@ -48,7 +48,7 @@ class HeroMoveTargetAction : public UnitAction {
     return State::Running;
   }
 
-  // A transformed hero cannot use a totem, and would wait at it.
+  // A transformed hero cannot use a totem, and would wait at it. So would one before a barricade that stands between.
   static const Object* TotemNear(const Player& hero) {
     constexpr float Detour = 8;
     const HUD& hud = *Root::Instance()->HUD;
@@ -57,7 +57,8 @@ class HeroMoveTargetAction : public UnitAction {
       return nullptr;
     if (!hud.AutoCombat || hud.DragonSkillButton->object->IsShown()) return nullptr;
     const Object* totem = section->TransformationTotem->object;
-    return Distance(PositionOf(hero), totem->WorldPosition()) < Detour ? totem : nullptr;
+    const Vec3 way = totem->WorldPosition() - PositionOf(hero);
+    return way.Length() < Detour && IsOpenWay(hero, way) ? totem : nullptr;
   }
 
   static void SetMovement(Player& hero, Vec3 position, bool dashes) {

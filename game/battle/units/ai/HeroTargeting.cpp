@@ -3,7 +3,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/battle/units/ai/Targeting.h"
 #include "game/data/records/CharacterData.h"
-#include "game/skills/kit/Gates.h"
+#include "game/skills/kit/Geometry.h"
 
 namespace kestrune::ai {
 
@@ -13,9 +13,8 @@ Vec3 GetNearestTargetHitPosition(const Player& hero, const Player& target) {
   const Vec2 size = target.SkeletonAnim()->Area().Size();
   const Vec3 center = target.object->WorldPosition();
   const float side = hero.object->WorldPosition().x < center.x ? -1 : 1;
-  const Vec3 point =
-      center + (target.CData->ID == HangingBoss ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0));
-  return Player::IsValidPosition(point) && InsideGates(point) == point ? point : center;
+  const Vec3 way = target.CData->ID == HangingBoss ? Vec3(side * size.x, -size.y) : Vec3(side * size.x / 2, 0);
+  return Player::IsValidPosition(center + way) && IsOpenWay(target, way) ? center + way : center;
 }
 
 Ref<Player> FindHeroTarget(const Player& hero, bool knowsArena) {
