@@ -67,7 +67,8 @@ std::string BuildNavMesh(const NavShape& shape) {
   for (std::size_t i = 0; i < shape.gates.size(); ++i)
     Mark(context, *cells, shape.gates[i].polygon, static_cast<unsigned char>(FirstGate + i));
 
-  constexpr int SmallestRegion = 8, MergedRegion = 400;
+  // In cells. Whoever came down in a pocket between rocks would never get out, so there is no ground in it.
+  constexpr int SmallestRegion = 400, MergedRegion = 400;
   Require(rcBuildDistanceField(&context, *cells), "distances");
   Require(rcBuildRegions(&context, *cells, 0, SmallestRegion, MergedRegion), "regions");
   constexpr float OutlineError = 1.2f;

@@ -105,9 +105,11 @@ Vec3 Player::GetFollowerPos() const {
 void Player::ArrangeFollowers() {
   if (arrangeTime > 0 || ActionState == ActionState::Skill || !FollowTarget || FollowTarget->IsDead()) return;
   const Ref<Object> dash = FollowTarget->DashAnim;
-  if (!dash || !dash->IsShownInTree()) return;
-  if ((FollowTarget->object->WorldPosition() - object->WorldPosition()).Length() > 5)
-    StepTo(GetFollowerPos(), MoveSpeed * 1.2f);
+  if (!dash || !dash->IsShownInTree() || Time::Delta() == 0) return;
+  constexpr float Leash = 5;
+  const float excess = Distance(FollowTarget->object->WorldPosition(), object->WorldPosition()) - Leash;
+  // No farther back than the leash is long, or one that has a target would tremble at its end.
+  if (excess > 0) StepTo(GetFollowerPos(), std::min(MoveSpeed * 1.2f, excess / Time::Delta()));
 }
 
 void Player::WarpToValidPosition() {

@@ -214,6 +214,19 @@ TEST_F(NavigationTest, ACrowdSurroundsItsGoalWithoutMeltingAndComesToRest) {
   EXPECT_LT(farthest[Crowds / 2], 4.5f);
 }
 
+TEST_F(NavigationTest, APocketBetweenRocksIsNoGround) {
+  NavShape shape;
+  shape.ground = {Box(0, 0, 20, 10)};
+  shape.obstacles = {Box(4, 3, 8, 4), Box(4, 6, 8, 7), Box(4, 3, 5, 7), Box(7, 3, 8, 7)};
+  ContentFiles::Put("navigation/Pocket.mesh", BuildNavMesh(shape));
+  const Ref<Object> map = Object::Make("pocket");
+  map->Hide();
+  map->Add<NavMesh>()->File = "Pocket";
+  map->Show();
+  EXPECT_FALSE(NavMesh::NearestPoint({6, 5}, 1));
+  EXPECT_TRUE(NavMesh::NearestPoint({6, 8}, 0.1f));
+}
+
 TEST_F(NavigationTest, TheNearestPointIsFoundWithinTheDistance) {
   EXPECT_TRUE(NavMesh::NearestPoint({2, 2}, 0.1f));
   EXPECT_FALSE(NavMesh::NearestPoint({5, 5}, 0.1f));
