@@ -1,4 +1,5 @@
 #include "engine/skeleton/Skeleton.h"
+#include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/TransformationTotem.h"
 #include "game/battle/stage/drops/SectionCoin.h"
 #include "game/battle/units/DissolveController.h"
@@ -84,6 +85,20 @@ TEST_F(HeroTest, TakesTheStartCoinsBeforeTheFightAndTheOthersBeforeTheNextSectio
   Section(0).EndWave();
   ASSERT_TRUE(WaitUntil([&] { return stage->CurrentSectionIndex == 1; }));
   EXPECT_TRUE(Section(0).SectionCoinList.empty());
+}
+
+TEST_F(HeroTest, FightsOnWhenTheTotemIsBehindAClosedGate) {
+  Start(1, 2);
+  StageSection& section = Enter(2);
+  for (const Ref<Player>& enemy : std::exchange(section.EnemyList, {})) enemy->Retire();
+  section.StartSectionCoinList.clear();
+  const Vec3 gate = section.SectionGate.back()->object->WorldPosition();
+  hero->WarpPos(gate - Vec3(3, 0));
+  section.TransformationTotem->object->SetWorldPosition(gate + Vec3(3, 0));
+  const Ref<Player> dummy = AddDummy(1, {-6, 0});
+  ASSERT_TRUE(WaitUntil([&] { return section.TransformationTotem->IsVisible(); }));
+  hero->StartAI();
+  EXPECT_TRUE(WaitUntil([&] { return dummy->HP < dummy->EntireHP; }, 3));
 }
 
 TEST_F(HeroTest, TurnsBackOnlyBeforeTheBossThatWaitsAsAChallenge) {
