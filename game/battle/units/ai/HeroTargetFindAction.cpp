@@ -61,7 +61,11 @@ class HeroTargetFindAction : public UnitAction {
     if (MustRetreat()) return Retreat(hero);
     const Ref<Object> destination = NextDestination();
     hero.PlayLoop(destination ? "rush" : "idle");
-    if (!destination) return hero.StopNavMesh();
+    if (!destination) {
+      // The followers would close in on one that moves.
+      hero.ActionState = ActionState::Idle;
+      return hero.StopNavMesh();
+    }
     WalkTo(hero, destination->WorldPosition(), hero.MoveSpeed);
     if (hero.NavMeshAgent->HasPath()) hero.LookAtTargetPos(hero.NavMeshAgent->NextCorner());
     ShowSteps(hero, false);

@@ -63,7 +63,9 @@ class TargetFindAction : public UnitAction {
       unit.LookAtTargetPos(agent->NextCorner());
     }
 
-    const Ref<Object> destination = NextDestination();
+    const bool waitsForLeader =
+        unit.IsFollower && unit.FollowTarget && unit.FollowTarget->ActionState == ActionState::Idle;
+    const Ref<Object> destination = waitsForLeader ? nullptr : NextDestination();
     unit.PlayLoop(destination ? "rush" : "idle");
     if (!destination) {
       if (agent) agent->Stop();
