@@ -70,7 +70,7 @@ void GrowthWindow::MarkTab(int tab) {
 int GrowthWindow::GetTutorialStage(Tutorial tutorial) {
   const auto rows = Root::Instance()->GameData->TableDataDic<TutorialQuestData>();
   const auto row = std::ranges::find(rows, tutorial, &TutorialQuestData::Tutorial);
-  return row == rows.end() ? -1 : row->Stage;
+  return row == rows.end() ? -1 : row->ShownStage();
 }
 
 void GrowthWindow::SetUnlockStage(int tab, Tutorial tutorial) {

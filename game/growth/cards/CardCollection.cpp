@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/StageNumber.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
@@ -15,6 +16,7 @@
 #include "game/data/records/CoworkerData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/HeroSkillData.h"
+#include "game/growth/GrowthWindow.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Widgets.h"
 
@@ -65,9 +67,10 @@ auto Visit(CardKind kind, Call call) {
   return call(Tables().TableDataDic<DragonRelicData>(), User().DragonRelicDic);
 }
 
-// The first slot is always open.
-bool IsLockedBy(std::span<const Tutorial> steps, int slot) {
-  return slot > 0 && (slot > std::ssize(steps) || User().Tutorial < steps[slot - 1]);
+// The steps that open the slots of skills and coworkers after the first.
+std::span<const Tutorial> SlotSteps(CardKind kind) {
+  if (kind == CardKind::Skill) return SkillSlotSteps;
+  return CoworkerSlotSteps;
 }
 
 }  // namespace
@@ -161,9 +164,15 @@ bool CardCollection::IsEquipped(int id) const {
 }
 
 bool CardCollection::IsSlotLocked(int slot) const {
-  if (Kind == CardKind::Skill) return IsLockedBy(SkillSlotSteps, slot);
-  if (Kind == CardKind::Coworker) return IsLockedBy(CoworkerSlotSteps, slot);
-  return User().DragonLevel < RelicSlotLevel(slot);
+  if (Kind == CardKind::Relic) return User().DragonLevel < RelicSlotLevel(slot);
+  const auto steps = SlotSteps(Kind);
+  return slot > 0 && (slot > std::ssize(steps) || User().Tutorial < steps[slot - 1]);
+}
+
+std::string CardCollection::SlotOpening(int slot) const {
+  if (Kind == CardKind::Relic) return FormatText("Lv.{0}", RelicSlotLevel(slot));
+  const auto steps = SlotSteps(Kind);
+  return slot > 0 && slot <= std::ssize(steps) ? StageNumber(GrowthWindow::GetTutorialStage(steps[slot - 1])) : "";
 }
 
 void CardCollection::SetSlot(int slot, int id) const {

@@ -60,6 +60,8 @@ class CardCollection {
   const std::vector<int>& Equipped() const;
   bool IsEquipped(int id) const;
   bool IsSlotLocked(int slot) const;
+  // "STAGE 21" or "Lv.15", for the lock.
+  std::string SlotOpening(int slot) const;
   void SetSlot(int slot, int id) const;
 
  private:

@@ -25,7 +25,7 @@ class CardSlot : public Component {
   OPTIONAL_FIELD(Ref<class Skeleton>, Effect);
   FIELD(int, LowestEffectGrade, 1);
   // What unlocks the slot; left to its owner.
-  OPTIONAL_FIELD(Ref<class Label>, Opens);
+  FIELD(Ref<class Label>, Opens);
 
   // Raised with the card's id, and only while there is one.
   Event<int> OnTap, OnUnequip;

@@ -76,8 +76,10 @@ void CardTab::Refresh() {
 
 void CardTab::RefreshCards() {
   const CardCollection cards = Cards();
-  for (int i = 0; i < std::ssize(Slots) && i < std::ssize(cards.Equipped()); ++i)
+  for (int i = 0; i < std::ssize(Slots) && i < std::ssize(cards.Equipped()); ++i) {
     Slots[i]->Show(cards, cards.Equipped()[i], cards.IsSlotLocked(i));
+    Slots[i]->Opens->SetText(cards.SlotOpening(i));
+  }
 
   bool hasUpgradable = false, hasSpare = false;
   for (std::size_t i = 0; i < rows.size(); ++i) {

@@ -18,7 +18,6 @@ REGISTER(DragonRelicFrame);
 
 void DragonRelicFrame::Initialize(Ref<DragonPopup> popup) {
   Popup = popup;
-  for (int i = 0; i < std::ssize(Slots); ++i) SetLevelText(*Slots[i]->Opens, RelicSlotLevel(i));
   Open();
 }
 

@@ -102,6 +102,13 @@ TEST_F(CardTabsTest, SlotsOpenWithTheTutorialAndTheDragonsLevel) {
   }
 }
 
+TEST_F(CardTabsTest, ALockTellsWhatOpensItsSlot) {
+  using enum CardKind;
+  EXPECT_EQ(Open(Skill).Slots[1]->Opens->Text(), "STAGE 18");
+  EXPECT_EQ(Open(Coworker).Slots[2]->Opens->Text(), "STAGE 69");
+  EXPECT_EQ(Open(Relic).Slots[2]->Opens->Text(), "Lv.15");
+}
+
 TEST_F(CardTabsTest, EquipAllTakesTheHighestGradesAndThenTheHighestLevels) {
   user.Tutorial = Tutorial(20);
   for (const CardKind kind : Kinds) {
