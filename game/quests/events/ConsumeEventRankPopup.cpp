@@ -59,6 +59,8 @@ void ConsumeEventRankPopup::UpdateRecentRank() {
   ShouldUpdateRank = false;
   // Without an answer the next opening asks again.
   lastRankUpTime = 0;
+  // Until then nobody knows that nobody is ranked.
+  Panel->RankView->NoRank->Hide();
   const auto onLoad = [page = Ref<ConsumeEventRankPopup>(this)] {
     if (!page) return;
     page->lastRankUpTime = Now();
