@@ -19,7 +19,7 @@ std::string Tell(const Opening& opening, int stageText, int levelText) {
   const UserData& user = *root.UserData;
   if (user.Tutorial < opening.step)
     for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
-      if (row.Tutorial == opening.step) return Localized(stageText, row.Stage);
+      if (row.Tutorial == opening.step) return Localized(stageText, row.ShownStage());
   return user.PlayerLevel < opening.level ? Localized(levelText, opening.level) : "";
 }
 

@@ -52,7 +52,7 @@ void ContentUI::DeactivateUpdateNote() {
 
 void ContentUI::ActivateChatPopup() {
   const UserData& user = *Root::Instance()->UserData;
-  if (PlayerFacts::StageProgress(user) < ChatOpensAt) return Toast(Localized(Texts::OpensAtStage, ChatOpensAt));
+  if (PlayerFacts::StageProgress(user) < ChatOpensAt) return Toast(Localized(Texts::OpensAtStage, ChatOpensAt + 1));
   Open(ChatPopup);
   CloseSideMenu();
 }

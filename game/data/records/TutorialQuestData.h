@@ -21,6 +21,8 @@ struct TutorialQuestData : TableData {
   COLUMN(7, int, PlayerLevel);
 
   bool IsStageTutorial() const { return Stage < 10000; }
+  // As the screen numbers it: it counts the sections from 1.
+  int ShownStage() const { return Stage + 1; }
 };
 
 }  // namespace kestrune

@@ -37,7 +37,7 @@ void TutorialQuestItem::Initialize(Ref<TutorialQuestPopup> owner, const Tutorial
   data = &row;
   Title->SetText(Localized(row.NameKey));
   RewardCount->SetText(NumberText(row.RewardCount));
-  Condition->SetText(row.IsStageTutorial() ? Localized(OpensAtStageText, row.Stage)
+  Condition->SetText(row.IsStageTutorial() ? Localized(OpensAtStageText, row.ShownStage())
                                            : Localized(OpensAtLevelText, row.PlayerLevel));
   RewardIcon->Sprite = ItemIcon(row.RewardKey);
   FrameAsItem(*RewardIcon, row.RewardKey);

@@ -73,7 +73,7 @@ std::string ChatManager::LocalizedMsg::Read() const {
 void ChatManager::Connect() {
   const Root& root = *Root::Instance();
   if (PlayerFacts::StageProgress(*root.UserData) < FirstProgress)
-    return Toast(Localized(Texts::OpensAtStage, FirstProgress));
+    return Toast(Localized(Texts::OpensAtStage, FirstProgress + 1));
   if (websocket && websocket->GetState() <= WebSocket::State::Open) return;
 
   websocket = std::make_unique<WebSocket>(MakeAddress());

@@ -81,7 +81,7 @@ TEST_F(QuestWindowsTest, DailyQuestsThatCannotBeDoneYetComeLastAndTellWhenTheyOp
               ElementsAre(9, 8, 5, 4, 3, 2, 1, 0, 12, 11, 10, 7, 6));
   EXPECT_FALSE(rows()[0]->Locked->IsShown());
   EXPECT_TRUE(rows()[8]->Locked->IsShown());
-  EXPECT_EQ(rows()[8]->ProgressText->Text(), "Opens at stage 64");
+  EXPECT_EQ(rows()[8]->ProgressText->Text(), "Opens at stage 65");
   EXPECT_EQ(rows()[10]->ProgressText->Text(), "Opens at level 45");
 
   user.Tutorial = Tutorial::EquipmentSlot;

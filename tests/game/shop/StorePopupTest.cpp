@@ -33,7 +33,7 @@ TEST_F(StorePopupTest, ALockedCategoryHidesItsDotAndTellsWhenItOpens) {
   StorePopup& store = Open();
   Wait(0.5f);
   Tap(store.CategoryBtn[StorePopup::Jewels]);
-  EXPECT_EQ(Toast(), Localized(100082, 97));
+  EXPECT_EQ(Toast(), Localized(100082, 98));
   EXPECT_FALSE(store.JewelDot->IsShown() || store.Category[StorePopup::Jewels]->IsShown());
   EXPECT_TRUE(store.RuneDot->IsShown() && store.CostumePackFreeDot->IsShown());
 

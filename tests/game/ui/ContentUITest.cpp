@@ -239,7 +239,7 @@ TEST_F(ContentWindows, ChatChannelsAndAdvertisementsDependOnThePlayer) {
   user.CurrentStage = 0;
   user.CurrentSection = 9;
   content->ActivateChatPopup();
-  EXPECT_EQ(Toast(), "Opens at stage 10.");
+  EXPECT_EQ(Toast(), "Opens at stage 11.");
 
   user.SetAccountInfo(UserData::AccountInfoType::LoginType, "guest");
   content->ActivateChannelPopup();

@@ -146,7 +146,7 @@ TEST_F(InformationTest, AssetsListTheirSources) {
 TEST_F(InformationTest, ABarredWaySaysWhy) {
   for (const Ref<Object>& lock : {hud->ShopButtonLock, hud->TowerButtonLock, hud->DungeonButtonLock}) lock->Show();
   const std::tuple<Item, int, std::string> cases[] = {
-      {Item::Gold, 0, "Not open yet. Opens at stage 11."},
+      {Item::Gold, 0, "Not open yet. Opens at stage 12."},
       {Item::JewelKey1, 1, "Opens at level 50."},
       {Item::JewelKey1, 2, "Join a guild first."},
   };
