@@ -49,6 +49,9 @@ class HUD : public Component {
   FIELD(Ref<Object>, TopUI);
   FIELD(Ref<Object>, BottomUI);
   FIELD(Ref<Object>, TopUIGroup);
+  // The columns of buttons on the left and on the right.
+  FIELD(Ref<Object>, Offers);
+  FIELD(Ref<Object>, Goals);
   FIELD(Ref<Object>, SkillUI);
   FIELD(Ref<class WidgetGroup>, GeneralUI);
   FIELD(Ref<class WidgetGroup>, EquipmentUI);

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Held.h"
@@ -148,8 +150,8 @@ class StageUI : public Component {
   void DeactivateBossHealthUI();
   void ActivateBossIntro(std::string_view bossName);
   void DeactivateBossIntro();
-  // The height in the world above which buttons and bars cover the battle, beside that place.
-  float TopOfSight(float x) const;
+  // What bars and buttons at the upper edge cover of the battle, in the world.
+  std::array<Rectangle, 3> CoveredAreas() const;
   void ActivateBossTip(std::string_view tip);
   void DeactivateBossTip();
 

@@ -25,7 +25,8 @@ void BossSigns::OnLateFrame() {
     const Rectangle view = root.MainCam->View();
     const float side = std::min(room.x, view.Size().x / 2);
     place.x = std::clamp(place.x, view.min.x + side, view.max.x - side);
-    place.y = std::min(place.y, root.HUD->StageUI->TopOfSight(place.x) - room.y);
+    for (const Rectangle& area : root.HUD->StageUI->CoveredAreas())
+      if (area.Overlaps({place - Vec2{side, 0}, place + Vec2{side, room.y}})) place.y = area.min.y - room.y;
   }
   object->SetWorldPosition(place);
   object->SetLocalScale(1 / boss.CharacterSize);

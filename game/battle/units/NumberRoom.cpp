@@ -15,19 +15,21 @@ namespace kestrune {
 Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
   // In steps of a number: belts above each other, and below the first one where buttons cover the rest. Farther off
   // nobody would know whom it belongs to.
-  constexpr Vec2 Ways[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1},  {-1, 1},  {1, 1},  {0, 2},  {-1, 2},  {1, 2},
-                           {0, 3}, {-1, 3}, {1, 3}, {0, -1}, {-1, -1}, {1, -1}, {0, -2}, {-1, -2}, {1, -2}};
+  constexpr Vec2 Ways[] = {{0, 0},  {-1, 0},  {1, 0},  {0, 1},  {-1, 1},  {1, 1},  {0, 2},   {-1, 2}, {1, 2},
+                           {0, 3},  {-1, 3},  {1, 3},  {-2, 1}, {2, 1},   {-2, 2}, {2, 2},   {-2, 0}, {2, 0},
+                           {0, -1}, {-1, -1}, {1, -1}, {0, -2}, {-1, -2}, {1, -2}, {-2, -1}, {2, -1}};
   constexpr float UsualWidth = 1.5f;
   const double now = Time::Now();
   std::erase_if(taken, [=](const Place& place) { return place.until <= now; });
   const Ref<Player> hero = StageManager::Instance()->Hero;
   const Rectangle figure = hero ? hero->SkeletonAnim()->Area() : Rectangle{};
-  const StageUI& overlay = *Root::Instance()->HUD->StageUI;
+  const auto covered = Root::Instance()->HUD->StageUI->CoveredAreas();
   const Vec2 step{std::max(area.Size().x, UsualWidth), area.Size().y};
   for (const Vec2 share : Ways) {
     const Vec2 way{share.x * step.x, share.y * step.y};
     const Rectangle place{area.min + way, area.max + way};
-    if (place.max.y > overlay.TopOfSight(place.Center().x) || (hero && figure.Overlaps(place))) continue;
+    if (hero && figure.Overlaps(place)) continue;
+    if (std::ranges::any_of(covered, [&](const Rectangle& other) { return other.Overlaps(place); })) continue;
     if (std::ranges::any_of(taken, [&](const Place& other) { return other.area.Overlaps(place); })) continue;
     taken.push_back({place, now + seconds});
     return way;

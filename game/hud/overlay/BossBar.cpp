@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
@@ -49,13 +51,18 @@ void OpenBar(StageUI& overlay, std::string_view icon, std::string_view name) {
 
 }  // namespace
 
-float StageUI::TopOfSight(float x) const {
-  // In units of the interface. The columns of buttons reach lower than the boss's bar and time between them.
-  constexpr float BarBottom = 320, ColumnBottom = 375, ColumnWidth = 200;
-  const Rectangle view = Root::Instance()->MainCam->View();
-  const float unit = view.Size().x / ReferenceSize.x;
-  const bool hasButtons = IsNormalStage() && std::min(x - view.min.x, view.max.x - x) < ColumnWidth * unit;
-  return view.max.y - (hasButtons ? ColumnBottom : BarBottom) * unit;
+std::array<Rectangle, 3> StageUI::CoveredAreas() const {
+  // The lower edge of the boss's bar and time, in units of the interface.
+  constexpr float BarBottom = 320;
+  const Root& root = *Root::Instance();
+  const Rectangle view = root.MainCam->View();
+  const Rectangle bars{{view.min.x, view.max.y - BarBottom * view.Size().x / ReferenceSize.x}, {view.max.x, INFINITY}};
+  if (!IsNormalStage()) return {bars, bars, bars};
+  const auto inWorld = [&](const Ref<Object>& column) -> Rectangle {
+    const Rectangle area = Rect::Of(*column).WorldArea();
+    return {root.UICam->ToOther(*root.MainCam, area.min), root.UICam->ToOther(*root.MainCam, area.max)};
+  };
+  return {bars, inWorld(root.HUD->Offers), inWorld(root.HUD->Goals)};
 }
 
 void StageUI::SetBossHealthUI(Ref<Player> player) {

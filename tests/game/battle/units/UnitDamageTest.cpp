@@ -115,15 +115,16 @@ TEST_F(UnitDamageTest, EachOfManyNumbersCanBeRead) {
     for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(areas[i].Overlaps(areas[j])) << i << " and " << j;
 }
 
-TEST_F(UnitDamageTest, ANumberThatWouldCoverTheHeroGoesBehindIt) {
-  const Ref<Player> victim = StillEnemy();
-  for (const auto& [offset, layer] : {std::pair{Vec2{0, -2}, Layer::Shadows}, {Vec2{6, 0}, Layer::Signs}}) {
-    victim->WarpPos(PlaceOf(hero) + offset);
-    Hit(victim, 100);
-    ASSERT_EQ(Shown<TextEffect>(), 1);
-    world.ForEach<TextEffect>([&](TextEffect& text) { EXPECT_EQ(text.object->GetInChildren<Canvas>()->Layer, layer); });
-    Wait(1);
-  }
+TEST_F(UnitDamageTest, ANumberGoesAsideForTheHeroAndBehindOneWhoWalksIntoIt) {
+  const Ref<Player> victim = StillEnemy(PlaceOf(hero) + Vec2{0, -2});
+  Hit(victim, 100);
+  const Ref<TextEffect> number = world.Find<TextEffect>();
+  const Ref<Canvas> sheet = number->object->GetInChildren<Canvas>();
+  EXPECT_FALSE(number->Area().Overlaps(hero->SkeletonAnim()->Area()));
+  EXPECT_EQ(sheet->Layer, Layer::Signs);
+  hero->WarpPos(number->Area().Center());
+  Wait(0.1f);
+  EXPECT_EQ(sheet->Layer, Layer::Shadows);
 }
 
 TEST_F(UnitDamageTest, HealingEndsAtFullHealthAndRaisesNoDead) {
