@@ -98,6 +98,15 @@ double ScoreByStrength(const Call& call) {
                                            call.account);
 }
 
+// Where a week in the arena begins: nobody climbs past the weak anew.
+Standing StandingByStrength(const Call& call, const Ranking& ranking) {
+  const double score = ScoreByStrength(call);
+  if (score <= 0) return {};
+  const int ahead = call.database.SelectValue<int>(places + "SELECT COUNT(*) FROM places WHERE score > ?4",
+                                                   ranking.name, PeriodOf(ranking, call), call.channel, score);
+  return {ahead, score, LeagueOf(score)};
+}
+
 void SaveDeck(Call& call) {
   if (call.body.Members().size() != 1) Call::Refuse("deck");
   const auto& [name, deck] = call.body.Members().front();
@@ -141,8 +150,7 @@ void WriteTopRankers(Call& call) {
   const Ranking& ranking = FindRanking(call.Text("type"));
   const bool isArena = ranking.name == "herowar";
   Standing own = StandingOf(call, ranking);
-  // Nobody climbs past the weak anew each week.
-  if (isArena && own.rank < 0) own.league = LeagueOf(own.score = ScoreByStrength(call));
+  if (isArena && own.rank < 0) own = StandingByStrength(call, ranking);
   call.data.BeginObject().Key("top_rankers");
   WriteEntries(call, ranking, "ORDER BY place LIMIT ?5", topRankers);
   call.data.Member("my_rank", own.rank).Member("my_score", ToInt64(own.score));

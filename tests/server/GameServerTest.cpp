@@ -182,6 +182,13 @@ TEST_F(GameServerTest, RanksPlayersAmongRivals) {
   time += 7 * 86400;
   client.Login("ann");
   EXPECT_EQ(client.Ask("/ranking/get/toprankers", type)["my_rank"].AsNumber<int>(), -1);
+
+  // Who is strong begins a week beside rivals of that strength, not at the foot of the list.
+  client.Ask("/user/update/deck", R"({"herowar_deck":["header","{\"SkillList\":[null],\"CombatPower\":1000000}"]})");
+  const Json week = client.Ask("/ranking/get/toprankers", type);
+  const int place = week["my_rank"].AsNumber<int>();
+  ASSERT_THAT(place, testing::AllOf(testing::Gt(0), testing::Lt(50)));
+  EXPECT_EQ(week["top_rankers"].Items().at(place)["score"].AsNumber<double>(), week["my_score"].AsNumber<double>());
 }
 
 TEST_F(GameServerTest, AddsUpTheDamageToTheWorldBossOfTheDay) {
