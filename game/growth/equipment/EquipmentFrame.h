@@ -162,6 +162,7 @@ class EquipmentFrame : public Component {
 
   Ref<HeroPopup> heroPopup;
   bool isSortModGrade = true;
+  double gaugeFilledAt = -1;
 };
 
 }  // namespace kestrune

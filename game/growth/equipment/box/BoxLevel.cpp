@@ -70,6 +70,9 @@ void EquipmentFrame::BindLevelButtons() {
   LevelUpBtn->OnClick.Add(this, &EquipmentFrame::AddBoxExp);
   AccelerateBtn->OnClick.Add(this, [] { BoxTimer().OfferTickets(Contents::BOX_LEVELUP); });
   AddAccelrateBtn->OnClick.Add(this, [this] {
+    // It has just come under a finger that still fills the gauge.
+    constexpr double PauseAfterFilling = 0.8;
+    if (Time::RealNow() - gaugeFilledAt < PauseAfterFilling) return;
     BoxTimer().OfferAd(Action(this, [this] {
       UpdateAdButton();
       Track("ad_accelerate_count", TimedUpgrade::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
@@ -118,6 +121,7 @@ void EquipmentFrame::AddBoxExp() {
   Tween::KillOn(LevelUpStepGauge);
   Tween::Fill(LevelUpStepGauge, GaugeFill(), 0.2f).RealTime();
   if (IsGaugeFull()) {
+    gaugeFilledAt = Time::RealNow();
     BoxTimer().Start(GetBoxLevelUpTimeSecond());
     root.HUD->BoxLevelUpEffect->Show();
     UpdateBoxLevelTimer();

@@ -13,6 +13,7 @@
 #include "game/growth/equipment/selling/EquipmentSellPopup.h"
 #include "game/growth/equipment/slots/HeroEquipmentSlot.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/ADPopup.h"
 #include "game/ui/AcceleratePopup.h"
 #include "tests/game/growth/equipment/GearTest.h"
 
@@ -228,6 +229,19 @@ TEST_F(EquipmentTabTest, AnAdvertisementTakesHalfAnHourOffTheTimer) {
   EXPECT_EQ(user.BoxLevel, 1);
   Tick(1);
   EXPECT_EQ(user.BoxLevel, 2);
+}
+
+TEST_F(EquipmentTabTest, WhoTapsTheGaugeFullWatchesNoAdvertisementByMistake) {
+  user.BoxLevelExp = 3;
+  user.Gold = root->GetBoxLevelUpGoldAmount();
+  EquipmentFrame& tab = Open();
+  tab.LevelUpBtn->Press();
+  Wait(0.7f);
+  tab.AddAccelrateBtn->Press();
+  EXPECT_FALSE(IsOpen(content.ADPopup));
+  Wait(0.2f);
+  tab.AddAccelrateBtn->Press();
+  EXPECT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
 }
 
 TEST_F(EquipmentTabTest, OpenedBoxesArriveInTheList) {
