@@ -126,7 +126,8 @@ void CustomStore::ResetSelect() {
 void CustomStore::UpdateSelectedItemUI() {
   SelectedItemName->SetText(selectedItem ? Localized(selectedItem->GetData().NameKey) : "");
   Price->SetText(NumberText(selectedItem ? selectedItem->GetData().Price : 0));
-  SetButtonSprite(*BuyBtn, selectedItem ? BlueButton : GrayButton);
+  const bool isForSale = selectedItem && !CustomStoreItem::IsOwned(selectedItem->GetData().ID);
+  SetButtonSprite(*BuyBtn, isForSale ? BlueButton : GrayButton);
 }
 
 void CustomStore::AskToBuy() {
@@ -153,6 +154,7 @@ void CustomStore::AddItem(const CustomizeData& row) {
   line.IsCustom = true;
   ShowRewards({line}, [change] { change.AnnounceAlways(); });
   if (selectedItem) selectedItem->Initialize(this, selectedItem->GetData());
+  UpdateSelectedItemUI();
   UpdateCustomBonusStat();
   UpdateCombatPower();
   RefreshHeroStats();
