@@ -1,6 +1,7 @@
 #include "game/growth/equipment/EquipmentRules.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Numbers.h"
 #include "engine/draw/Sprite.h"
@@ -24,6 +25,16 @@ using Topic = UserData::DataType;
 
 UserData& User() {
   return *Root::Instance()->UserData;
+}
+
+// The hero values attack, health and armour by all that raises them, the piece itself does not.
+bool WouldWeakenHero(const Equipment& piece) {
+  const Root& root = *Root::Instance();
+  int& worn = User().EquippedList.at(RowOf(piece).Type);
+  const int before = root.GetAllCombatPower(), former = std::exchange(worn, piece.ID);
+  const int after = root.GetAllCombatPower();
+  worn = former;
+  return after < before;
 }
 
 }  // namespace
@@ -64,7 +75,7 @@ std::vector<Held<Equipment>> FindUpgradeCandidates() {
       best[slot] = piece;
   }
   for (Held<Equipment>& piece : best)
-    if (piece && IsWorn(*piece)) piece = nullptr;
+    if (piece && (IsWorn(*piece) || WouldWeakenHero(*piece))) piece = nullptr;
   return best;
 }
 

@@ -22,7 +22,8 @@ bool IsWorn(const Equipment& piece);
 // Nothing for an empty slot.
 Held<Equipment> WornPiece(int slot);
 
-// For each slot the strongest piece that beats the worn one, the earliest among equals; nothing where there is none.
+// For each slot the strongest piece that beats the worn one, the earliest among equals; nothing where there is none, or
+// where the hero would be weaker with it.
 std::vector<Held<Equipment>> FindUpgradeCandidates();
 // Puts an owned piece into its slot, and counts it for the weekly quests.
 void Wear(const Equipment& piece);

@@ -70,6 +70,17 @@ TEST_F(EquipmentTabTest, SortsCandidatesFirstThenByGradeOrLevel) {
   EXPECT_EQ(listed(), (std::vector{best->ID, old->ID, fine->ID}));
 }
 
+TEST_F(EquipmentTabTest, OffersNoPieceThatWouldWeakenTheHero) {
+  user.EquippedList[0] = Give(0, 0, 100)->ID;
+  const auto heavy = Give(0, 0, 0);
+  // The hero's blows bring more than their own strength, his armour does not.
+  for (const auto& [armour, isOffered] : {std::pair{51, false}, {100, true}}) {
+    heavy->DEFStat = armour;
+    EXPECT_EQ(Open().EquipNotice->IsShown(), isOffered) << armour;
+    content.DeactivateHero();
+  }
+}
+
 TEST_F(EquipmentTabTest, TheBagIsFullAtTwoHundred) {
   for (int i = 0; i < 198; ++i) Give(0, 0, 1);
   for (const auto& [count, isFull] :
