@@ -65,8 +65,8 @@ std::vector<Row> RowsOf(Item asset) {
     case Item::DragonCrops: return {{TOWN, 1}, {SHOP, 4}};
     case Item::FertPro:
     case Item::SeedHigh: return {{SHOP, 4}};
-    case Item::FarmHammer:
-    case Item::AnimalCoin: return {{TOWN, 1}};
+    case Item::FarmHammer: return {{TOWN, 1}};
+    case Item::AnimalCoin: return {{DUNGEON, 3}};
     case Item::TrainingCoin: return {{DAILY, 13}, {DUNGEON, 4}, {SHOP, 4}, {GUILD_SHOP}};
     case Item::RouletteCoin:
       if (!Root::Instance()->CanAttendRouletteEvent()) return {{DAILY, 26}};
@@ -76,7 +76,7 @@ std::vector<Row> RowsOf(Item asset) {
     case Item::GuildBossTicket:
     case Item::WorldBossTicket: return {{EVENT, 17}};
     case Item::EquipmentDia: return {{DAILY, 57}, {DUNGEON, 3}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
-    case Item::JewelKey1:
+    case Item::JewelKey1: return {{DAILY, 15}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
     case Item::JewelKey2:
     case Item::JewelKey3: return {{DAILY, 15}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}, {GUILD_BOSS}};
     case Item::CostumeTicket: return {{EVENT, 67}, {SHOP, 1}};

@@ -401,6 +401,38 @@ TEST_F(ContentTables, AskForNoMoreThanTheirTextsSayAndCanBeReached) {
       Complain(fmt::format("grade {} can be chosen before the box makes it", row[0]));
 }
 
+TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
+  constexpr int FirstDragon = 700001;
+  std::map<int, double> rubies = {{int(Item::Dia), 1}};
+  for (const Sheet& shop = Get("StoreData"); const Cells& row : shop.rows)
+    rubies[Number(row[shop.PlaceOf("ItemKey")])] =
+        double(Number(row[shop.PlaceOf("Price")])) / Number(row[shop.PlaceOf("Count")]);
+
+  const Sheet& products = Get("IAPData");
+  const std::size_t keys = products.PlaceOf("ItemList"), counts = products.PlaceOf("ItemListCount"),
+                    price = products.PlaceOf("Price"), type = products.PlaceOf("Type");
+  // The smallest pack of rubies. All packs of this type show no value.
+  const Cells& pack = products.rows.front();
+  std::string_view inPack = pack[counts];
+  const double rubiesForACent = double(Number(TakeValue(inPack))) / Number(pack[price]);
+  for (const Cells& row : products.rows) {
+    double worth = 0;
+    bool isPriced = row[type] != pack[type];
+    std::string_view key = row[keys], count = row[counts];
+    for (int left = CountValues(key); left > 0; --left) {
+      const int item = Number(TakeValue(key)), amount = Number(TakeValue(count));
+      // Dragons and cards come on top.
+      if (item >= FirstDragon) continue;
+      const auto found = rubies.find(item);
+      isPriced &= found != rubies.end();
+      if (isPriced) worth += found->second * amount;
+    }
+    const double cost = Number(row[price]) * rubiesForACent;
+    if (const int said = Number(row[products.PlaceOf("Valuation")]); isPriced && worth < said * cost)
+      Complain(fmt::format("product {} is worth {:.2f} times its price, and says {}", row[0], worth / cost, said));
+  }
+}
+
 // Twice, as events and offers come again.
 TEST_F(ContentTables, GiveSomethingWithEachReward) {
   constexpr int FirstCostume = 500000, FirstDragon = 700001;
@@ -417,6 +449,9 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
         for (int left = CountValues(cell); left > 0; --left) {
           const int key = Number(TakeValue(cell));
           if (key < 0 || !given.insert(key).second) continue;
+          // No rule takes these two.
+          if (key == int(Item::DragonSoul) || key == int(Item::RuneTicket))
+            Complain(fmt::format("{}, row {}: {} has no use", file, row[0], key));
           // A costume is owned once and for all.
           const bool isCostume = key >= FirstCostume && key < FirstDragon;
           for (int time = 1; time <= (isCostume ? 1 : 2); ++time) {
@@ -546,6 +581,8 @@ TEST_F(ContentTables, LeaveNoKindOut) {
   };
   const Variety varieties[] = {
       {"EquipmentData", {"Type", "Grade"}, 9 * 9, "ConditionLevel", "1"},
+      // Each card is the skill of its picture.
+      {"HeroSkillData", {"SkillIcon"}, 24},
       {"HeroSkillData", {"Grade"}, 8},
       {"CoworkerData", {"Grade"}, 8},
       {"DishData", {"Grade"}, 5},

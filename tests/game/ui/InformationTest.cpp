@@ -1,13 +1,22 @@
 #include <gmock/gmock.h>
 
+#include <map>
+#include <set>
+#include <type_traits>
+
 #include "engine/net/ScriptedTransport.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/arena/PVPUI.h"
 #include "game/data/GameData.h"
+#include "game/data/records/DungeonStageData.h"
+#include "game/data/records/GuildStoreData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/data/records/PVPStoreData.h"
+#include "game/data/records/StoreData.h"
+#include "game/data/records/TowerStoreData.h"
 #include "game/guild/GuildStorePopup.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/modes/tower/TowerStorePopup.h"
@@ -143,12 +152,42 @@ TEST_F(InformationTest, AssetsListTheirSources) {
               ElementsAre("Orchard of the Reaper", "Shop", "Guild shop", "Arena shop", "World boss"));
 }
 
+TEST_F(InformationTest, EachSourceHasTheAsset) {
+  const GameData& tables = *root->GameData;
+  std::map<std::string, std::set<int>> goods;
+  const auto collect = [&]<class Row>(int name, std::type_identity<Row>) {
+    for (const Row& row : tables.TableDataDic<Row>()) goods[Localized(name)].insert(row.ItemKey);
+  };
+  collect(70534, std::type_identity<GuildStoreData>());
+  collect(38043, std::type_identity<PVPStoreData>());
+  collect(63008, std::type_identity<TowerStoreData>());
+  collect(47004, std::type_identity<StoreData>());
+  for (const IAPData& row : tables.TableDataDic<IAPData>())
+    goods[Localized(47004)].insert(row.ItemList.begin(), row.ItemList.end());
+  for (int dungeon = 0; const int name : {5501, 5506, 5507, 5508, 5505}) {
+    const auto& keys = tables.GetTableDataByID<DungeonStageData>(dungeon++)->RewardKeys;
+    goods[Localized(name)].insert(keys.begin(), keys.end());
+  }
+  for (const ItemData& reward : root->GetGuildBossReward()) goods[Localized(70529)].insert(reward.ID);
+
+  hud->ShopButtonLock->Show();
+  for (const ItemTableData& item : tables.TableDataDic<ItemTableData>()) {
+    hud->DeactivateAssetDetailInformationPopup();
+    const std::vector<std::string> sources = Rows(item.ItemType);
+    // The others have a smaller card.
+    if (!details.object->IsShown()) continue;
+    for (const std::string& source : sources)
+      if (const auto found = goods.find(source); found != goods.end())
+        EXPECT_TRUE(found->second.contains(item.ID)) << source << " has no " << NameOf(item.ItemType);
+  }
+}
+
 TEST_F(InformationTest, ABarredWaySaysWhy) {
   for (const Ref<Object>& lock : {hud->ShopButtonLock, hud->TowerButtonLock, hud->DungeonButtonLock}) lock->Show();
   const std::tuple<Item, int, std::string> cases[] = {
       {Item::Gold, 0, "Not open yet. Opens at stage 12."},
-      {Item::JewelKey1, 1, "Opens at level 50."},
-      {Item::JewelKey1, 2, "Join a guild first."},
+      {Item::JewelKey2, 1, "Opens at level 50."},
+      {Item::JewelKey2, 2, "Join a guild first."},
   };
   for (const auto& [asset, row, toast] : cases) {
     Go(asset, row);
