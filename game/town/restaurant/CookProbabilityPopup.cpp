@@ -1,5 +1,7 @@
 #include "game/town/restaurant/CookProbabilityPopup.h"
 
+#include <cmath>
+
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
@@ -7,6 +9,7 @@
 #include "game/data/records/CookLevelData.h"
 #include "game/gacha/GachaProbabilityItem.h"
 #include "game/state/UserData.h"
+#include "game/town/restaurant/Cooking.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -24,10 +27,9 @@ int CookProbabilityPopup::LastLevel() const {
 void CookProbabilityPopup::Fill(int level) {
   constexpr int FirstGradeText = 3537;
   SetLevelText(*Level, level);
-  const auto* row = Root::Instance()->GameData->GetTableDataByID<CookLevelData>(level);
-  if (!row) return;
-  for (int grade = 0; const int weight : {row->Common, row->Magic, row->Fine, row->Rare, row->Superior}) {
-    Items.at(grade)->Initialize(LocalizedText(FirstGradeText + grade), GachaProbabilityItem::ChanceText(weight));
+  for (int grade = 0; const double chance : Cooking::GradeChances(level)) {
+    Items.at(grade)->Initialize(LocalizedText(FirstGradeText + grade),
+                                GachaProbabilityItem::ChanceText(std::round(chance)));
     ++grade;
   }
 }

@@ -59,4 +59,23 @@ const DishData* Cooking::GetDish() {
   return candidates.empty() ? nullptr : candidates[Random::Range(0, int(candidates.size()))];
 }
 
+std::array<double, Cooking::GradeCount> Cooking::GradeChances(int level) {
+  const GameData& tables = *Root::Instance()->GameData;
+  std::array<double, GradeCount> chances{};
+  const CookLevelData* row = tables.GetTableDataByID<CookLevelData>(level);
+  if (!row) return chances;
+  std::array<int, GradeCount> open{};
+  for (const DishData& dish : tables.TableDataDic<DishData>())
+    if (dish.ConditionLevel <= level) ++open.at(dish.Grade);
+  // A rolled grade gives any of its own dishes and those below.
+  int candidates = 0;
+  for (int rolled = 0; const int weight : {row->Common, row->Magic, row->Fine, row->Rare, row->Superior}) {
+    candidates += open[rolled];
+    for (int grade = 0; candidates > 0 && grade <= rolled; ++grade)
+      chances[grade] += double(weight) * open[grade] / candidates;
+    ++rolled;
+  }
+  return chances;
+}
+
 }  // namespace kestrune

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 namespace kestrune {
 
 struct CookLevelData;
@@ -8,7 +10,7 @@ struct DishData;
 // The rules of the kitchen.
 namespace Cooking {
 
-constexpr int IngredientCount = 5;
+constexpr int IngredientCount = 5, GradeCount = 5;
 
 // The row of the restaurant's level; null when the table has none.
 const CookLevelData* LevelRow();
@@ -19,6 +21,8 @@ void UseIngredients();
 void AddExp();
 // Any open dish up to a rolled grade; null when the tables offer none.
 const DishData* GetDish();
+// Of 10,000 dishes of a restaurant of that level, so many are of each grade.
+std::array<double, GradeCount> GradeChances(int level);
 
 }  // namespace Cooking
 

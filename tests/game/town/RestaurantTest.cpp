@@ -1,3 +1,4 @@
+#include <map>
 #include <numeric>
 #include <set>
 
@@ -9,10 +10,12 @@
 #include "game/data/GameData.h"
 #include "game/data/records/CookLevelData.h"
 #include "game/data/records/DishData.h"
+#include "game/gacha/GachaProbabilityItem.h"
 #include "game/town/DishSelectPopup.h"
 #include "game/town/restaurant/CookContent.h"
 #include "game/town/restaurant/CookDecompose.h"
 #include "game/town/restaurant/CookInventory.h"
+#include "game/town/restaurant/CookProbabilityPopup.h"
 #include "game/town/restaurant/Cooking.h"
 #include "game/town/restaurant/Dishes.h"
 #include "game/ui/ContentUI.h"
@@ -72,6 +75,19 @@ TEST_F(RestaurantTest, RefusalsSpendNothing) {
   EXPECT_THAT(user.Ingredients, Each(20));
   EXPECT_EQ(user.CookBoostTime, "0");
   EXPECT_EQ(Dishes(), 0);
+}
+
+TEST_F(RestaurantTest, TheChancesAreThoseOfTheKitchen) {
+  constexpr int Draws = 40000;
+  for (const int level : {1, 8, 20}) {
+    user.CookLevel = level;
+    std::map<int, double> drawn;
+    for (int cook = 0; cook < Draws; ++cook) drawn[Cooking::GetDish()->Grade] += 100.0 / Draws;
+    kitchen.ProbabilityBtn->Press();
+    for (int grade = 0; grade < 5; ++grade)
+      EXPECT_NEAR(std::stod(kitchen.ProbabilityPopup->Items.at(grade)->Probability->Text()), drawn[grade], 1) << level;
+    kitchen.ProbabilityPopup->CloseBtn->Press();
+  }
 }
 
 TEST_F(RestaurantTest, OnlyOpenDishesAreCookedAndTheLevelEndsWithTheTable) {
