@@ -65,7 +65,8 @@ bool SlotGrowth::IsAffordable(int dia) const {
 }
 
 std::int64_t SlotGrowth::Chance() const {
-  return LevelRow().SuccessProb + std::int64_t(Data().FailCnt) * LevelRow().CorrectionProb;
+  constexpr std::int64_t Certain = 10000;
+  return std::min(LevelRow().SuccessProb + std::int64_t(Data().FailCnt) * LevelRow().CorrectionProb, Certain);
 }
 
 float SlotGrowth::BonusAt(int level) const {
