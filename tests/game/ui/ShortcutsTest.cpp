@@ -215,7 +215,7 @@ TEST_F(Shortcuts, ToALockedGuildBossLeaveNoEmptyContainerBehind) {
   Press(Hud().VillageExitBtn->Get<Button>());
   RemoteData& remote = *Root::Instance()->RemoteData;
   remote.GuildBossLock = remote.ApplyContentLockInLive = true;
-  for (const auto& row : SourcesOf(Item::JewelKey1))
+  for (const auto& row : SourcesOf(Item::JewelKey2))
     if (row->Name->Text() == Localized(70529)) {
       Press(row->GoBtn);
       break;
