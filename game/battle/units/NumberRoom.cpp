@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Root.h"
@@ -23,12 +24,14 @@ Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
   std::erase_if(taken, [=](const Place& place) { return place.until <= now; });
   const Ref<Player> hero = StageManager::Instance()->Hero;
   const Rectangle figure = hero ? hero->SkeletonAnim()->Area() : Rectangle{};
-  const auto covered = Root::Instance()->HUD->StageUI->CoveredAreas();
+  const Root& root = *Root::Instance();
+  const auto covered = root.HUD->StageUI->CoveredAreas();
+  const Rectangle view = root.MainCam->View();
   const Vec2 step{std::max(area.Size().x, UsualWidth), area.Size().y};
   for (const Vec2 share : Ways) {
     const Vec2 way{share.x * step.x, share.y * step.y};
     const Rectangle place{area.min + way, area.max + way};
-    if (hero && figure.Overlaps(place)) continue;
+    if (place.min.x < view.min.x || place.max.x > view.max.x || (hero && figure.Overlaps(place))) continue;
     if (std::ranges::any_of(covered, [&](const Rectangle& other) { return other.Overlaps(place); })) continue;
     if (std::ranges::any_of(taken, [&](const Place& other) { return other.area.Overlaps(place); })) continue;
     taken.push_back({place, now + seconds});

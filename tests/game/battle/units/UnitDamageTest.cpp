@@ -116,6 +116,8 @@ TEST_F(UnitDamageTest, EachOfManyNumbersCanBeRead) {
 }
 
 TEST_F(UnitDamageTest, ANumberGoesAsideForTheHeroAndBehindOneWhoWalksIntoIt) {
+  field.Watch(PlaceOf(hero), 12);
+  Wait(0.1f);
   const Ref<Player> victim = StillEnemy(PlaceOf(hero) + Vec2{0, -2});
   Hit(victim, 100);
   const Ref<TextEffect> number = world.Find<TextEffect>();
