@@ -15,8 +15,10 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/PVPRewardData.h"
+#include "game/data/records/TutorialQuestData.h"
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -67,6 +69,20 @@ void EndChallenge(int section) {
   if (!user.IsChallenging || user.ChallengingStage != section) return;
   SaveManager::SetValue(Root::Instance()->UserData->IsChallenging, false, Topic::UserInfo);
   Overlay().ChallengeStageBtn->Hide();
+}
+
+// The way beyond the mid boss is open: whoever leaves before he has walked on comes back behind it.
+void SettleMidBoss() {
+  Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  const int next = MidBossSection + 1, progress = user.CurrentStage * 10 + next;
+  // A lesson that begins there has to be walked to.
+  const auto begins = [&](const TutorialQuestData& row) {
+    return row.Stage == progress && row.Tutorial > user.Tutorial;
+  };
+  if (std::ranges::any_of(root.GameData->TableDataDic<TutorialQuestData>(), begins)) return;
+  root.SetCurrentSection(next);
+  root.SaveManger->Save();
 }
 
 void FallBackTo(int section) {
@@ -237,6 +253,7 @@ void OnFirstBossDie(Player& boss) {
   } else if (stage.IsNormalStage()) {
     Overlay().StopStageTimer();
     EndChallenge(MidBossSection);
+    SettleMidBoss();
     CloseUp(boss, SoulScene(boss, true));
   }
 }

@@ -111,12 +111,22 @@ TEST_F(BossTest, AfterAMidBossItsSoulSpeaksAndTheWayGoesOn) {
   user.ChallengingStage = 4;
   section.Boss[0]->KillSelf();
   EXPECT_FALSE(user.IsChallenging);
+  // Whoever leaves now comes back behind the boss.
+  EXPECT_EQ(user.CurrentSection, 5);
   EXPECT_TRUE(section.IsWaveEnded() && hero->Invincible && !overlay.StageTimerObj->IsShown());
   ASSERT_TRUE(WaitUntil([&] { return hero->ClearSpeech->IsShown(); }));
   EXPECT_EQ(hero->ClearSpeechText->Text(), Localized(stage->MidBossClearSceneSpeech.at(2).SpeechKey.at(0)));
   EXPECT_TRUE(HasLeftBox());
   ASSERT_TRUE(WaitUntil([&] { return !stage->IsBossSoulAnim; }));
   EXPECT_TRUE(IsHandedBack() && hero->IsAIActive() && !hero->Invincible && stage->Result == Outcome::Open);
+}
+
+TEST_F(BossTest, NobodyComesBackBehindALessonThatBeginsAfterTheMidBoss) {
+  for (const Tutorial learnt : {Tutorial::Transform, Tutorial::EquipmentBox}) {
+    user.Tutorial = learnt;
+    StartBossFight(0, 4).Boss[0]->KillSelf();
+    EXPECT_EQ(user.CurrentSection, learnt == Tutorial::Transform ? 4 : 5);
+  }
 }
 
 TEST_F(BossTest, TheLastOfTheBossesClosesTheStageEvenWithoutSpeeches) {
