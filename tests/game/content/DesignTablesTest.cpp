@@ -464,6 +464,19 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
         }
       }
     }
+
+  // What comes from events alone.
+  constexpr std::tuple<std::string_view, std::string_view, int> special[] = {
+      {"HeroSkillData", "EventSkill", 800001},
+      {"CoworkerData", "EventChar", 750001},
+      {"SwordInfoData", "SpeicialSwordIdx", 600001}};
+  for (const auto& [file, column, first] : special)
+    for (const Sheet& sheet = Get(file); const Cells& row : sheet.rows)
+      if (Number(row[sheet.PlaceOf(column)]) >= 0 && !given.contains(first + Number(row[0])))
+        Complain(fmt::format("{}, row {} comes from no event", file, row[0]));
+  for (const TransformationDataContainer& dragon : DataAsset::Load<TransformationData>("TransformationData")->DataList)
+    if (dragon.SpecialDragonIdx >= 0 && !given.contains(dragon.RewardIdx))
+      Complain(fmt::format("dragon {} comes from no event", dragon.DragonIdx));
 }
 
 TEST_F(ContentTables, SayTheSameInAllLanguages) {
