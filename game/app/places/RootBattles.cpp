@@ -135,8 +135,9 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
       .covered = {If(!staysOnStage, CloseDungeonList), If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
       .load =
           ClearField() + mode + PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},
-      .activate = {EnableInput, uncover, ClearLoading, ClearChallenge, RunActiveAction, Offers(isDungeon),
-                   CheckDragonAuto},
+      // Who has set out for a boss sees him, and the offers at the next stage.
+      .activate = {EnableInput, uncover, ClearLoading, ClearChallenge, RunActiveAction,
+                   If(!IsLoadingChallengeStage, Offers(isDungeon)), CheckDragonAuto},
   });
 }
 

@@ -175,7 +175,7 @@ void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
     const Ref<NavigatorHand> hand = Root::Instance()->HUD->NavigatorHand;
     const Vec3 position = item->object->WorldPosition();
     hand->ActivateHand();
-    hand->object->SetWorldPosition(position - Vec3{0, 10, 0});
+    hand->object->SetWorldPosition(position - Vec3{0, 10 * hand->object->WorldScale().y, 0});
     hand->MoveTo(position, 0.8f, {hand.Get(), [hand] { hand->Light->Show(); }});
   };
   // The banner would cover what the hand points at.

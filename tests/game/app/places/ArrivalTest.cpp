@@ -3,6 +3,7 @@
 #include "engine/net/ScriptedTransport.h"
 #include "engine/ui/Button.h"
 #include "game/guild/GuildMap.h"
+#include "game/hud/StageUI.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/quests/NavigatorHand.h"
@@ -83,6 +84,8 @@ TEST_F(ArrivalTest, GuestsAreAskedToLinkAnAccount) {
   user.MaxStage = 11;
   Settings::SetInt("ShowLinkAccount", 0);
   EXPECT_EQ(OfferedOnStage(true), "");
+  root->HUD->StageUI->ChallengeStageBtn->Get<Button>()->Press();
+  EXPECT_EQ(Offered(), "");
   EXPECT_EQ(OfferedOnStage(), "link");
   // Once a day.
   EXPECT_EQ(OfferedOnStage(), "");
