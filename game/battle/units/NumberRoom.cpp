@@ -19,7 +19,7 @@ Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
   constexpr Vec2 Ways[] = {{0, 0},  {-1, 0},  {1, 0},  {0, 1},  {-1, 1},  {1, 1},  {0, 2},   {-1, 2}, {1, 2},
                            {0, 3},  {-1, 3},  {1, 3},  {-2, 1}, {2, 1},   {-2, 2}, {2, 2},   {-2, 0}, {2, 0},
                            {0, -1}, {-1, -1}, {1, -1}, {0, -2}, {-1, -2}, {1, -2}, {-2, -1}, {2, -1}};
-  constexpr float UsualWidth = 1.5f;
+  constexpr float UsualWidth = 1.8f;
   const double now = Time::Now();
   std::erase_if(taken, [=](const Place& place) { return place.until <= now; });
   const Ref<Player> hero = StageManager::Instance()->Hero;
