@@ -58,6 +58,15 @@ TEST_F(StatWorthTest, WhoeverHasMoreOfAStatIsStronger) {
   };
   for (const StatType stat : {ATK, HP, DEF, CRI, CRIDMG, BOSSDMG, SKILLDMG, EVASION, ACCURACY}) check(hero, stat);
   for (const StatType stat : {DragonATK, DragonHP, DragonDEF}) check(dragon, stat);
+
+  // What training and relics add. Where a dragon can be hurt, its victims dodge better than foes do.
+  foe->Avoidance = 50;
+  for (float Player::* stat : {&Player::CRI, &Player::CRIDmg, &Player::Accuracy, &Player::Avoidance}) {
+    dragon->UpdatePlayerData(1);
+    const double before = Strength(dragon);
+    (*dragon).*stat += 30;
+    EXPECT_GT(Strength(dragon), before * 1.01);
+  }
 }
 
 }  // namespace
