@@ -27,7 +27,9 @@ constexpr int BufferLength = 512;
 // Two ears.
 constexpr int FrameSize = 2 * sizeof(std::int16_t);
 constexpr float LongestEffect = 10;
-constexpr int TrackFadeMilliseconds = 600;
+constexpr int TrackFadeMilliseconds = 600, ReturnFadeMilliseconds = 300;
+// A song that comes back sooner goes on where it was left: nobody wants to hear its beginning after each boss.
+constexpr std::chrono::minutes LongestBreak{3};
 
 // The decoders start up at their first use, which only one thread may do.
 std::mutex decoderMutex;
@@ -171,6 +173,8 @@ float Mixer::FadeOutMusic() {
 void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool loop) {
   StopMusic();
   music = {&source, &clip, loop};
+  const LeftSong& left = leftSongs[&clip];
+  if (std::chrono::steady_clock::now() - left.when < LongestBreak) music.place = left.place;
   if (isOpen)
     PlayMusic();
   else if (DeviceVolume(source) > 0)
@@ -186,11 +190,13 @@ void Mixer::PlayMusic() {
     return;
   }
   Mix_VolumeMusic(DeviceVolume(*music.source));
-  Mix_PlayMusic(stream, music.loops ? -1 : 0);
-  if (music.place > 0) Mix_SetMusicPosition(music.place);
+  Mix_FadeInMusicPos(stream, music.loops ? -1 : 0, music.place > 0 ? ReturnFadeMilliseconds : 0, music.place);
 }
 
 void Mixer::StopMusic() {
+  if (music.loops)
+    leftSongs[music.clip] = {stream ? std::max(Mix_GetMusicPosition(stream), 0.0) : music.place,
+                             std::chrono::steady_clock::now()};
   music = {};
   if (!stream) return;
   Mix_HaltMusic();

@@ -64,12 +64,17 @@ class Mixer {
 
   struct Take;
 
-  // It goes on where it was when the device opens again.
+  // It goes on where it was when the device opens again, and when it comes back after another song.
   struct Music {
     const AudioSource* source = nullptr;
     const AudioClip* clip = nullptr;
     bool loops = false;
     double place = 0;
+  };
+
+  struct LeftSong {
+    double place = 0;
+    std::chrono::steady_clock::time_point when;
   };
 
   Mixer();
@@ -84,6 +89,7 @@ class Mixer {
   bool hasDevice = false, isOpen = false, isPaused = false;
   std::chrono::steady_clock::time_point soundedAt;
   Music music;
+  std::map<const AudioClip*, LeftSong> leftSongs;
   _Mix_Music* stream = nullptr;
   std::array<Voice, 48> voices;
   // One for each voice.

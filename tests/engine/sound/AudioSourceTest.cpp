@@ -128,7 +128,23 @@ TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItsTurn) {
   source.Play(*AudioClip::Find("TownBgm"), true);
   EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
   for (int i = 0; i < 60; ++i) world.Step(0.016f);
-  EXPECT_TRUE(Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING);
+  EXPECT_TRUE(Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT);
+}
+
+TEST_F(AudioSourceTest, ASongGoesOnWhereAnotherHasInterruptedIt) {
+  const auto plays = [](double from) {
+    return Mix_FadingMusic() != MIX_FADING_OUT && Mix_GetMusicPosition(nullptr) > from;
+  };
+  source.Play(music, true);
+  ASSERT_TRUE(Await([&] { return plays(0.5); }));
+  const double place = Mix_GetMusicPosition(nullptr);
+  source.Play(*AudioClip::Find("BossBgm"), true);
+  ASSERT_TRUE(Await([&] { return !plays(0); }));
+  ASSERT_TRUE(Await([&] { return plays(0); }));
+  source.Play(music, true);
+  ASSERT_TRUE(Await([&] { return !plays(0); }));
+  ASSERT_TRUE(Await([&] { return plays(0); }));
+  EXPECT_GE(Mix_GetMusicPosition(nullptr), place);
 }
 
 TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
