@@ -16,6 +16,8 @@ class Label;
 class TimedUpgrade {
  public:
   static constexpr int AdSeconds = 1800, AdsPerDay = 2;
+  // The advertisement's button can come under a finger that has tapped until the wait began. In real seconds.
+  static constexpr double PauseBeforeAds = 0.8;
 
   // `dragon` says whose training or rest is meant; for training, -1 is the dragon that is in use now.
   explicit TimedUpgrade(AccerateTimeType type, int dragon = -1);

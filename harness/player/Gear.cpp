@@ -51,8 +51,6 @@ Routine RaiseBox(Hand& hand, Ref<EquipmentFrame> tab) {
       co_await Hurry(hand, wait, user.BoxLevelUpAd, tab->AddAccelrateBtn, tab->AccelerateBtn);
     if (!Sees(tab->LevelUpBtn) || user.Gold < Root::Instance()->GetBoxLevelUpGoldAmount()) break;
     co_await hand.Use("box level", tab->LevelUpBtn, Changes(user.BoxLevelExp));
-    // The last one brings other buttons, which a player reads first.
-    if (!Sees(tab->LevelUpBtn)) co_await RealSeconds{1};
   }
 }
 

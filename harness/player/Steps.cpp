@@ -43,6 +43,8 @@ Routine Enter(Hand& hand, Ref<Button> sign) {
 }
 
 Routine Hurry(Hand& hand, TimedUpgrade wait, const int& adsLeft, Ref<Button> ad, Ref<Button> tickets) {
+  // A player reads first what has come in place of the button that he has tapped.
+  co_await RealSeconds{1};
   constexpr int ShortWait = 120, SecondsPerTicket = 300;
   while (wait.Remaining() > ShortWait && adsLeft > 0) co_await hand.Use("speed-up ad", ad, Changes(adsLeft));
   const std::int64_t covered = std::int64_t(User().AccelerateTicket) * SecondsPerTicket;

@@ -99,6 +99,10 @@ TEST_F(TrainingTest, TheWaitIsShortenedAndEndsWhileTheWindowIsClosed) {
   EXPECT_EQ(user.HeroTrainingTime, In(seconds));
   EXPECT_TRUE(training.Locked->IsShown() && training.AccelerateNotice->IsShown());
 
+  // The first tap was still meant for the last point.
+  training.AdAccelerateBtn->Press();
+  EXPECT_EQ(user.HeroTrainingAd, 2);
+  Wait(1);
   for (int ad = 0; ad < 3; ++ad) training.AdAccelerateBtn->Press();
   EXPECT_EQ(user.HeroTrainingTime, In(seconds - 3600));
   EXPECT_EQ(training.RewardAdCount->Text(), "0/2");
@@ -121,6 +125,7 @@ TEST_F(TrainingTest, AnAdIsKeptWhenThereIsNothingLeftToShorten) {
   EXPECT_EQ(Toast(), LocalizedText(112001));
 
   training.Items[0]->LevelUpBtn->Press();
+  Wait(1);
   training.AdAccelerateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
   Pass(Row(20).TrainingPeriod * 60);
@@ -157,6 +162,7 @@ TEST_F(TrainingTest, EachDragonHasItsOwnWaitAndAnAdGoesToTheOneItWasOfferedFor) 
   EXPECT_EQ(training.Items[2]->Stat->Text(),
             NumberText(row.StatMods[2] * float(row.MaxLevel)) + (row.Stats[2] >= DragonTrainingStat::CRI ? "%" : ""));
 
+  Wait(1);
   training.AdAccelerateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
   window.DragonInfo->SelectDragon(1);

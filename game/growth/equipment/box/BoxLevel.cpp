@@ -70,9 +70,7 @@ void EquipmentFrame::BindLevelButtons() {
   LevelUpBtn->OnClick.Add(this, &EquipmentFrame::AddBoxExp);
   AccelerateBtn->OnClick.Add(this, [] { BoxTimer().OfferTickets(Contents::BOX_LEVELUP); });
   AddAccelrateBtn->OnClick.Add(this, [this] {
-    // It has just come under a finger that still fills the gauge.
-    constexpr double PauseAfterFilling = 0.8;
-    if (Time::RealNow() - gaugeFilledAt < PauseAfterFilling) return;
+    if (Time::RealNow() - gaugeFilledAt < TimedUpgrade::PauseBeforeAds) return;
     BoxTimer().OfferAd(Action(this, [this] {
       UpdateAdButton();
       Track("ad_accelerate_count", TimedUpgrade::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
