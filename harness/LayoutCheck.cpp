@@ -55,14 +55,16 @@ bool ShrinksTooMuch(Label& label, Vec2 room) {
   smallest.SetStyle(style);
   smallest.SetText(label.Text());
   if (smallest.Overhang(room) > AllowedOverhang) return true;
-  // Lines of Thai, Chinese and Japanese break inside what stands between two spaces.
+  // Lines break behind hyphens, too. Those of Thai, Chinese and Japanese break inside what stands between two spaces.
   const auto needsNoSpaces = [](char part) { return std::uint8_t(part) >= 0xE0 && std::uint8_t(part) != 0xE1; };
   const auto leaves = [&](const auto& word) {
     if (std::ranges::any_of(word, needsNoSpaces)) return false;
     smallest.SetText({word.begin(), word.end()});
     return smallest.PreferredSize().x > room.x * AllowedOverhang;
   };
-  return wraps && std::ranges::any_of(std::views::split(label.Text(), ' '), leaves);
+  std::string words(label.Text());
+  std::ranges::replace(words, '-', ' ');
+  return wraps && std::ranges::any_of(std::views::split(words, ' '), leaves);
 }
 
 class Inspection {
