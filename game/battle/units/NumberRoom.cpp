@@ -1,6 +1,7 @@
 #include "game/battle/units/NumberRoom.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
@@ -28,16 +29,24 @@ Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
   const auto covered = root.HUD->StageUI->CoveredAreas();
   const Rectangle view = root.MainCam->View();
   const Vec2 step{std::max(area.Size().x, UsualWidth), area.Size().y};
+  // Where all is taken, it covers what fades first.
+  Vec2 chosen;
+  double soonest = INFINITY;
   for (const Vec2 share : Ways) {
     const Vec2 way{share.x * step.x, share.y * step.y};
     const Rectangle place{area.min + way, area.max + way};
     if (place.min.x < view.min.x || place.max.x > view.max.x || (hero && figure.Overlaps(place))) continue;
     if (std::ranges::any_of(covered, [&](const Rectangle& other) { return other.Overlaps(place); })) continue;
-    if (std::ranges::any_of(taken, [&](const Place& other) { return other.area.Overlaps(place); })) continue;
-    taken.push_back({place, now + seconds});
-    return way;
+    double free = now;
+    for (const Place& other : taken)
+      if (other.area.Overlaps(place)) free = std::max(free, other.until);
+    if (free >= soonest) continue;
+    soonest = free;
+    chosen = way;
+    if (free == now) break;
   }
-  return {};
+  taken.push_back({{area.min + chosen, area.max + chosen}, now + seconds});
+  return chosen;
 }
 
 }  // namespace kestrune
