@@ -21,6 +21,7 @@
 #include "game/net/requests/Ranking.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/Dungeon.h"
 #include "game/rules/Opening.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
@@ -85,8 +86,8 @@ HUD& Hud() {
 }
 
 // Says so when it is, and when it opens.
-bool IsLocked(Ref<Object> lock, Opening opening) {
-  if (!lock->IsShown()) return false;
+bool Refuses(bool isLocked, Opening opening) {
+  if (!isLocked) return false;
   const std::string when = opening.Message();
   Toast(Localized(Texts::NotOpenYet) + (when.empty() ? "" : " " + when));
   return true;
@@ -106,7 +107,7 @@ ContentUI& LeaveForWindow() {
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
   if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
-  if (IsLocked(Hud().GuildButtonLock, {Tutorial::Guild}) || !MaySetOut()) return;
+  if (Refuses(Hud().GuildButtonLock->IsShown(), {Tutorial::Guild}) || !MaySetOut()) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
   Hud().GuildNewDot->Show();
@@ -130,21 +131,23 @@ void AssetDetailInfoContents::Initialize(AssetDetailInfoPopup::ASSET_CONTENTS ty
   Name->SetText(Localized(source.texts.name));
   Description->SetText(Localized(source.texts.description));
   Icon->Sprite = source.icon.empty() ? nullptr : Sprite::Find(source.icon);
-  const bool isOpen = !source.lock || !(Hud().*source.lock)->IsShown();
+  const bool isShut = type == AssetDetailInfoPopup::ASSET_CONTENTS::DUNGEON && !Dungeon(subType).IsUnlocked();
+  const bool isOpen = !isShut && !(source.lock && (Hud().*source.lock)->IsShown());
   GoBtn->Image()->Sprite = Sprite::Find(isOpen ? "ui_cha_blue_btn" : "ui_cha_gray_btn");
   GoBtn->OnClick.Clear();
   if (source.go) GoBtn->OnClick.Add(this, std::move(source.go));
 }
 
 void AssetDetailInfoContents::GoDungeon(int idx) {
-  if (IsLocked(Hud().DungeonButtonLock, {Tutorial::DragonFruitDungeon})) return;
+  const Dungeon dungeon(idx);
+  if (Refuses(Hud().DungeonButtonLock->IsShown() || !dungeon.IsUnlocked(), {dungeon.UnlockStep()})) return;
   const ContentUI& content = Leave();
   Hud().DungeonButton->Press();
   content.DungeonListPopup->PointAt(idx);
 }
 
 void AssetDetailInfoContents::GoShop(int tab) {
-  if (IsLocked(Hud().ShopButtonLock, {Tutorial::Pet})) return;
+  if (Refuses(Hud().ShopButtonLock->IsShown(), {Tutorial::Pet})) return;
   Leave();
   OpenStoreTab(tab);
 }
@@ -165,7 +168,7 @@ void AssetDetailInfoContents::GoGuildBoss() {
 }
 
 void AssetDetailInfoContents::GoArenaShop() {
-  if (IsLocked(Hud().PVPButtonLock, {.level = ContentOpenLevel::PVP}) || AreRanksSettling()) return;
+  if (Refuses(Hud().PVPButtonLock->IsShown(), {.level = ContentOpenLevel::PVP}) || AreRanksSettling()) return;
   if (MarkVisited("PVP")) Hud().CheckPVPTimer();
   Root::Instance()->HttpRequest->GetTopRankers(
       "herowar",
@@ -189,7 +192,7 @@ void AssetDetailInfoContents::GoTowerShop() {
 }
 
 void AssetDetailInfoContents::GoTown() {
-  if (IsLocked(Hud().TownButtonLock, {Tutorial::Lumbery}) || !MaySetOut()) return;
+  if (Refuses(Hud().TownButtonLock->IsShown(), {Tutorial::Lumbery}) || !MaySetOut()) return;
   Leave();
   Hud().TownButton->Press();
 }
@@ -202,7 +205,7 @@ void AssetDetailInfoContents::GoRouletteShop() {
 }
 
 void AssetDetailInfoContents::GoWorldBoss() {
-  if (IsLocked(Hud().WorldBossButtonLock, {.level = ContentOpenLevel::WorldBoss})) return;
+  if (Refuses(Hud().WorldBossButtonLock->IsShown(), {.level = ContentOpenLevel::WorldBoss})) return;
   Leave();
   Hud().WorldBossButton->Press();
 }
