@@ -185,7 +185,7 @@ TEST_F(InformationTest, EachSourceHasTheAsset) {
 TEST_F(InformationTest, ABarredWaySaysWhy) {
   for (const Ref<Object>& lock : {hud->ShopButtonLock, hud->TowerButtonLock, hud->DungeonButtonLock}) lock->Show();
   const std::tuple<Item, int, std::string> cases[] = {
-      {Item::Gold, 0, "Not open yet. Opens at stage 12."},
+      {Item::Gold, 0, "Not open yet. Opens at stage 15."},
       {Item::JewelKey2, 1, "Opens at level 50."},
       {Item::JewelKey2, 2, "Join a guild first."},
   };
