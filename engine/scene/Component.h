@@ -80,6 +80,8 @@ class Component : public Authored {
   std::uint64_t serial = 0;
   RoutineRun* routines = nullptr;
   bool created = false, started = false, shown = false, enabled = true;
+  // Stands in a list of its world's.
+  bool listed = false;
 };
 
 inline const Life& Object::LifeOf(const Component& component) {

@@ -6,8 +6,14 @@
 
 namespace kestrune {
 
-World::World() {
+static auto& ListedClasses() {
+  static std::vector<const ClassInfo& (*)()> classes;
+  return classes;
+}
+
+World::World() : lists(ListedClasses().size()) {
   current = this;
+  for (std::size_t i = 0; i < lists.size(); ++i) listNumbers[&ListedClasses()[i]()] = i;
   Time::Reset();
   AddSystems(*this);
 }
@@ -91,33 +97,24 @@ void World::RemoveFromFrame(Component& component) {
   if (hooks.lateFrame) lateFrameList.Remove(component);
 }
 
-const std::vector<Component*>& World::AllOf(const ClassInfo& info) {
-  const auto [entry, isNew] = byClass.try_emplace(&info);
-  std::vector<Component*>& all = entry->second;
-  if (isNew) {
-    // The first question gathers what exists; from then on the list is kept.
-    const auto gather = [&](const auto& self, const Object& object) -> void {
-      for (const auto& component : object.Components())
-        if (component->GetClass().Is(info)) all.push_back(component.get());
-      for (const Object* child : object.Children()) self(self, *child);
-    };
-    for (const Object* root : roots) gather(gather, *root);
-    std::ranges::sort(all, {}, [](const Component* component) { return component->serial; });
-  }
-  return all;
+std::size_t World::NumberList(const ClassInfo& (*ofClass)()) {
+  ListedClasses().push_back(ofClass);
+  return ListedClasses().size() - 1;
 }
 
 void World::Register(Component& component) {
   component.serial = nextSerial++;
-  if (byClass.empty()) return;
   for (const ClassInfo* info = &component.GetClass(); info; info = info->base)
-    if (const auto found = byClass.find(info); found != byClass.end()) found->second.push_back(&component);
+    if (const auto found = listNumbers.find(info); found != listNumbers.end()) {
+      lists[found->second].push_back(&component);
+      component.listed = true;
+    }
 }
 
 void World::Forget(Component& component) {
-  if (component.serial == 0) return;
+  if (!component.listed) return;
   // The component is being destroyed and no longer knows its class.
-  for (auto& [info, all] : byClass) {
+  for (auto& all : lists) {
     const auto found =
         std::ranges::lower_bound(all, component.serial, {}, [](const Component* c) { return c->serial; });
     if (found != all.end() && *found == &component) all.erase(found);

@@ -62,7 +62,7 @@ class World {
   // searched for; it may change while it is walked by index.
   template <class T>
   const std::vector<Component*>& AllOf() {
-    return AllOf(T::StaticClass());
+    return lists[ListNumber<T>];
   }
   // The first one that is shown in the tree, or nothing.
   template <class T>
@@ -111,7 +111,12 @@ class World {
     std::function<void()> call;
   };
 
-  const std::vector<Component*>& AllOf(const ClassInfo& info);
+  // Before the program begins, every class that it will ask for takes a number. So its list is there from the start;
+  // to gather it later would cost a frame.
+  static std::size_t NumberList(const ClassInfo& (*ofClass)());
+  template <class T>
+  static inline const std::size_t ListNumber = NumberList(&T::StaticClass);
+
   void Register(Component& component);
   void Forget(Component& component);
   void AddToFrame(Component& component);
@@ -127,7 +132,8 @@ class World {
   std::vector<Object*> roots;
   std::vector<Ref<Component>> toStart;
   FrameList frameList, lateFrameList;
-  std::unordered_map<const ClassInfo*, std::vector<Component*>> byClass;
+  std::vector<std::vector<Component*>> lists;
+  std::unordered_map<const ClassInfo*, std::size_t> listNumbers;
   std::vector<LaterCall> laterCalls;
   std::vector<Object*> doomed;
   std::vector<std::unique_ptr<Component>> removedComponents;
