@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <mutex>
 #include <set>
 #include <vector>
 
@@ -63,7 +64,10 @@ const ReferenceLoader spriteLoader("Sprite", [](std::string_view name) -> Refere
 
 Ref<Sprite> Sprite::Find(std::string_view name) {
   if (Sprite* sprite = Search(name)) return sprite;
+  // Figures are read on other threads.
+  static std::mutex mutex;
   static std::set<std::string, std::less<>> missing;
+  const std::lock_guard lock(mutex);
   if (missing.emplace(name).second) Log::Warning("No atlas has a sprite \"{}\"", name);
   return {};
 }

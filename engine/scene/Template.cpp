@@ -235,6 +235,32 @@ Ref<Object> Template::Loading::Make(Object* parent) {
   return Enter(found->original.release(), parent);
 }
 
+void Template::ReadAhead() {
+  if (std::exchange(isReadAhead, true)) return;
+  const auto readOthers = [this] {
+    const auto visit = [](const auto& self, const Object& object) -> void {
+      for (const auto& component : object.components) ReadAheadFor(*component);
+      for (const Object* child : object.children) self(self, *child);
+    };
+    if (original) visit(visit, *original);
+  };
+  if (original) return readOthers();
+  const auto loading = std::make_shared<Loading>(Load(path));
+  loading->source.Then([loading, readOthers] {
+    loading->Result();
+    readOthers();
+  });
+}
+
+void Template::ReadAheadFor(Authored& maker) {
+  const FieldType* const wanted = &FieldTypeOf<Ref<Template>>();
+  for (const ClassInfo* info = &maker.GetClass(); info; info = info->base)
+    for (const FieldInfo& field : info->fields)
+      if (field.type == wanted)
+        if (const auto& made = *static_cast<Ref<Template>*>(field.locate(info->fromAuthored(&maker))))
+          made->ReadAhead();
+}
+
 const Object& Template::Original() {
   if (!original) {
     std::vector<std::string> errors;

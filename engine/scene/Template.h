@@ -38,6 +38,10 @@ class Template {
     Task<Source> source;
   };
   static Loading Load(std::string path);
+  // Has the original ready, read in the background, when the first object is made. All that this object or asset can
+  // make by its own fields comes along.
+  void ReadAhead();
+  static void ReadAheadFor(Authored& maker);
   // Everything that is wrong with one template, a line each.
   static std::vector<std::string> Check(std::string_view path);
 
@@ -64,7 +68,7 @@ class Template {
   std::string path;
   std::unique_ptr<Object> original;
   int objectCount = 0;
-  bool wasMadeDirectly = false;
+  bool wasMadeDirectly = false, isReadAhead = false;
 };
 
 }  // namespace kestrune

@@ -3,6 +3,8 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
+#include "engine/draw/Atlas.h"
 #include "engine/scene/FieldType.h"
 #include "engine/skeleton/SkeletonReader.h"
 
@@ -15,19 +17,47 @@ const ReferenceLoader skeletonLoader("SkeletonData", [](std::string_view name) -
   return data ? ReferenceContent::Found{data.Get(), &data->GetLife()} : ReferenceContent::Found{};
 });
 
+// Wrong ones are kept as nothing, so that they are read and reported once.
+auto& Known() {
+  static std::map<std::string, std::unique_ptr<SkeletonData>, std::less<>> known;
+  return known;
+}
+
+struct Reading {
+  std::unique_ptr<SkeletonData> data = std::make_unique<SkeletonData>();
+  std::vector<std::string> errors;
+
+  void Run(std::string_view name) { SkeletonReader(errors).Read(name, *data); }
+  SkeletonData* Keep(const std::string& name) {
+    for (const std::string& error : errors) Log::Error("skeleton {}: {}", name, error);
+    if (!errors.empty()) data = nullptr;
+    return (Known()[name] = std::move(data)).get();
+  }
+};
+
 }  // namespace
 
 Ref<SkeletonData> SkeletonData::Find(std::string_view name) {
-  // Wrong ones are kept as nothing, so that they are read and reported once.
-  static std::map<std::string, std::unique_ptr<SkeletonData>, std::less<>> all;
-  const auto found = all.find(name);
-  if (found != all.end()) return found->second.get();
-  auto data = std::make_unique<SkeletonData>();
-  std::vector<std::string> errors;
-  SkeletonReader(errors).Read(name, *data);
-  for (const std::string& error : errors) Log::Error("skeleton {}: {}", name, error);
-  if (!errors.empty()) data = nullptr;
-  return (all[std::string(name)] = std::move(data)).get();
+  if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
+  Reading reading;
+  reading.Run(name);
+  return reading.Keep(std::string(name));
+}
+
+void SkeletonData::ReadAhead(std::string_view name) {
+  // Never freed: workers may still read while the program ends.
+  static auto& underWay = *new std::map<std::string, Reading, std::less<>>;
+  if (Known().contains(name)) return;
+  const auto [entry, isNew] = underWay.try_emplace(std::string(name));
+  if (!isNew) return;
+  // Made here, since other threads may only look sprites up.
+  Sprite::White(), Atlas::All();
+  const Task<> task = Tasks::Run([entry] { entry->second.Run(entry->first); });
+  task.Then([entry, task] {
+    // Somebody may not have waited.
+    if (!task.HasFailed() && !Known().contains(entry->first)) entry->second.Keep(entry->first);
+    underWay.erase(entry);
+  });
 }
 
 std::vector<std::string> SkeletonData::Check(std::string_view name) {

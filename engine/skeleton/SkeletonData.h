@@ -38,6 +38,8 @@ class SkeletonData {
 
   // An empty reference and one log line when there is no such file or it is wrong.
   static Ref<SkeletonData> Find(std::string_view name);
+  // Reads one in the background, which takes milliseconds, so that it is there when it is asked for.
+  static void ReadAhead(std::string_view name);
   // All that is wrong with a file.
   static std::vector<std::string> Check(std::string_view name);
 

@@ -12,4 +12,8 @@ Ref<SkeletonData> SkeletonLoader::GetSkeletonData(int idx) const {
   return name.empty() ? nullptr : SkeletonData::Find(name);
 }
 
+void SkeletonLoader::ReadAhead(int idx) const {
+  if (const std::string name = AssetAt(SkeletonDataList, idx); !name.empty()) SkeletonData::ReadAhead(name);
+}
+
 }  // namespace kestrune

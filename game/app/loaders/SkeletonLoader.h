@@ -16,6 +16,8 @@ class SkeletonLoader : public Component {
   FIELD(std::vector<std::string>, SkeletonDataList);
 
   Ref<class SkeletonData> GetSkeletonData(int idx) const;
+  // Reads one in the background, for units that will come.
+  void ReadAhead(int idx) const;
 };
 
 }  // namespace kestrune

@@ -50,10 +50,13 @@ void PooledObject::GoIdle() {
 }
 
 void Pool::CreatePool(Ref<Template> objectToPool, int initialSize) {
-  if (!objectToPool || pools.contains(objectToPool.Get())) return;
-  Shelf& shelf = pools[objectToPool.Get()];
-  for (int i = 0; i < initialSize; ++i) {
-    const Ref<PooledObject> made = AddTo(shelf, *objectToPool, object);
+  if (objectToPool && !pools.contains(objectToPool.Get())) AddIdle(*objectToPool, initialSize);
+}
+
+void Pool::AddIdle(Template& source, int count) {
+  Shelf& shelf = pools[&source];
+  for (int i = 0; i < count; ++i) {
+    const Ref<PooledObject> made = AddTo(shelf, source, object);
     made->object->SetLocalPosition({});
     made->object->Hide();
   }

@@ -16,6 +16,8 @@ class Pool : public Component {
  public:
   // Makes idle objects ahead of their use. Does nothing for a template that is known already.
   void CreatePool(Ref<Template> objectToPool, int initialSize);
+  // The same beside those that are there.
+  void AddIdle(Template& source, int count);
   // An idle object, or a new one at the parent's origin; shown when this returns.
   Ref<Object> GetObject(Ref<Template> objectToPool, Object* parent);
   template <class T>

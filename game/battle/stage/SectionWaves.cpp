@@ -4,6 +4,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
+#include "game/app/loaders/AttackFxLoader.h"
 #include "game/app/loaders/CharacterPrefabLoader.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/app/pools/PoolManager.h"
@@ -45,18 +46,6 @@ void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   if (unit->CData->ID == SleepingWyrm || step != 0) unit->Invincible = true;
   if (step != 0) unit->StopAI();
   FaceHero(*unit);
-}
-
-// Reading one takes milliseconds. Those of the later waves and the thief's come with the first wave, behind the loading
-// screen.
-void ReadFigures(const StageSection& section) {
-  const auto read = [&root = *Root::Instance()](int character) {
-    if (const auto* row = root.GameData->GetTableDataByID<CharacterResourceData>(character))
-      root.SkeletonLoader->GetSkeletonData(row->SkeletonID);
-  };
-  for (const Ref<CustomEnemySpawner>& wave : section.Spawners)
-    for (const SpawnData& data : wave->SpawnData) read(data.EnemyCID);
-  if (section.ThiefSpawnPoint) read(Thief);
 }
 
 Routine AttackHeroAfterTimeRoutine(Ref<StageSection> section, float seconds) {
@@ -118,6 +107,29 @@ int StageSection::GetAliveEnemyCount() const {
 
 // --- Spawning
 
+void StageSection::ReadAhead() const {
+  const Root& root = *Root::Instance();
+  const auto read = [&root](int character) {
+    const auto* row = root.GameData->GetTableDataByID<CharacterResourceData>(character);
+    if (!row) return;
+    root.SkeletonLoader->ReadAhead(row->SkeletonID);
+    for (const Ref<Template>& effect :
+         {root.AttackFxLoader->GetAttackFx(row->AttackFxID), root.AttackFxLoader->GetProjectile(row->ProjectileID)})
+      if (effect) effect->ReadAhead();
+  };
+  for (const Ref<CustomEnemySpawner>& wave : Spawners)
+    for (const SpawnData& data : wave->SpawnData) {
+      read(data.EnemyCID);
+      data.EnemyPrefab->ReadAhead();
+    }
+  if (ThiefSpawnPoint) read(Thief);
+}
+
+void StageSection::MakeFirstWave() const {
+  if (Spawners.empty()) return;
+  for (const SpawnData& data : Spawners[0]->SpawnData) PoolManager::Instance()->AddIdle(*data.EnemyPrefab, 1);
+}
+
 void StageSection::SpawnEnemy() {
   const StageManager& stage = *StageManager::Instance();
   if (stage.IsTower) return SpawnTowerFloor();
@@ -126,7 +138,6 @@ void StageSection::SpawnEnemy() {
     for (const SpawnData& data : Spawners[0]->SpawnData) SpawnFrom(data);
     return;
   }
-  if (spawnWave == 0) ReadFigures(*this);
   for (const SpawnData& data : Spawners[spawnWave]->SpawnData) {
     const Ref<Player> unit = SpawnFrom(data);
     if (stage.IsGuildDungeon) JoinGuildDungeonStep(unit, data.GuildDungeonStep);

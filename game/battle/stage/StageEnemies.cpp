@@ -107,6 +107,13 @@ void AdvanceGuildDungeon(StageManager& stage) {
 
 }  // namespace
 
+Routine StageManager::MakeFirstWaves() {
+  for (std::size_t i = FirstPlayedSection(*this); i < SelectedMap->StageSection.size(); ++i) {
+    SelectedMap->StageSection[i]->MakeFirstWave();
+    co_await NextFrame{};
+  }
+}
+
 void StageManager::SpawnEnemy() {
   constexpr std::size_t MidBossSection = 4;
   const auto& sections = SelectedMap->StageSection;

@@ -167,6 +167,8 @@ class StageManager : public Component {
   int GetPVPLosePoint() const;
 
   // --- Enemies and what lies in their sections.
+  // Makes the units that SpawnEnemy will need, a frame for each section: all at once would take too long for one.
+  Routine MakeFirstWaves();
   void SpawnEnemy();
   // In the current section, at the level of the normal stage in every mode.
   Ref<Player> SpawnOneEnemy(Ref<Template> unit, int characterId, Vec3 position);

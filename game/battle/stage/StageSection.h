@@ -109,6 +109,10 @@ class StageSection : public Component {
   // With those that portals have yet to summon.
   int GetAliveEnemyCount() const;
 
+  // Reads what its units and their attacks look like, in the background.
+  void ReadAhead() const;
+  // Has the units of the first wave ready for SpawnEnemy.
+  void MakeFirstWave() const;
   // The next wave, if there is one.
   void SpawnEnemy();
   // At the level of the battle's mode, unless one is given.

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/draw/Painter.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/BossTrigger.h"
 #include "game/battle/stage/MainBars.h"
 #include "game/battle/stage/MapData.h"
@@ -93,6 +95,20 @@ bool StartsWithEncounter(int dungeon) {
   return dungeon == 1 || dungeon == 3 || dungeon == 4;
 }
 
+// The letters of the numbers that rise from hits are painted behind the loading screen; the first blow would need them
+// all at once.
+void PaintNumbers(const StageManager& stage) {
+  PoolManager& pool = *PoolManager::Instance();
+  Painter painter;
+  for (const Ref<Template>& kind : {stage.TextEffectPrefab, stage.HeroTextEffectPrefab, stage.CriTextEffectPrefab}) {
+    const Ref<Object> number = pool.GetObject(kind, pool.object);
+    Label& label = *number->GetInChildren<Label>();
+    label.SetText("0123456789");
+    label.Draw(painter);
+    pool.Restore(number);
+  }
+}
+
 Routine StartStageRoutine(Ref<StageManager> stage) {
   constexpr int ChannelChoiceProgress = 10;
   Root& root = *Root::Instance();
@@ -102,7 +118,10 @@ Routine StartStageRoutine(Ref<StageManager> stage) {
   stage->SpawnPlayer();
   stage->SpawnDragon();
   stage->SpawnFollower();
-  co_await Seconds{1.5f};
+  PaintNumbers(*stage);
+  const double arrival = Time::Now() + 1.5f;
+  co_await stage->MakeFirstWaves();
+  co_await Until{[arrival] { return Time::Now() >= arrival; }};
 
   root.JoyStickCanvas->Show();
   root.CamController->SetDeadZone(0.15f, 0.15f);
@@ -147,6 +166,7 @@ void StageManager::LoadMap(const std::string& path) {
   if (!map) throw std::runtime_error(fmt::format("there is no map {}", path));
   SelectedMap = map->Make<MapData>(object);
   SelectedMap->object->Show();
+  for (const Ref<StageSection>& section : SelectedMap->StageSection) section->ReadAhead();
 
   CamController& camera = *Root::Instance()->CamController;
   camera.ZoomToOriginSize();

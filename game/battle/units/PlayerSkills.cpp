@@ -69,6 +69,7 @@ void Player::UseHeroNormalSkill() {
 
 void Player::SetHeroNormalSkill(int idx) {
   HeroNormalSkill = Root::Instance()->HeroSkillLoader->GetClassSkill(idx);
+  if (HeroNormalSkill) Template::ReadAheadFor(*HeroNormalSkill);
 }
 
 void Player::UseDragonSwordSkill() {
@@ -78,6 +79,7 @@ void Player::UseDragonSwordSkill() {
 void Player::SetDragonSwordSkill(int idx) {
   const DragonSwordDataContainer* sword = idx == -1 ? nullptr : Root::Instance()->DragonSwordData->GetData(idx);
   DragonSwordSkill = sword ? sword->DragonSwordSkill : nullptr;
+  if (DragonSwordSkill) Template::ReadAheadFor(*DragonSwordSkill);
 }
 
 void Player::CoolDown() {

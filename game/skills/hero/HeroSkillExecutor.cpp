@@ -33,6 +33,7 @@ void HeroSkillExecutor::OnFrame() {
 void HeroSkillExecutor::SetSkill(Ref<Skill> skill, int idx) {
   if (idx < 0 || idx >= SlotCount) return Log::Error("A hero has no skill slot {}", idx);
   HeroSkillList[idx] = skill;
+  if (skill) Template::ReadAheadFor(*skill);
 }
 
 bool HeroSkillExecutor::IsUsableSkill(int skillIdx) const {

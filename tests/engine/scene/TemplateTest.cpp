@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/Template.h"
@@ -57,6 +58,14 @@ class SpellPanel : public Panel {
 };
 REGISTER(SpellPanel);
 
+class Launcher : public Component {
+  CONTENT(Launcher);
+
+ public:
+  FIELD(Ref<Template>, Shot);
+};
+REGISTER(Launcher);
+
 class TemplateTest : public testing::Test {
  protected:
   ~TemplateTest() override { ContentFiles::RemovePut(); }
@@ -108,6 +117,21 @@ TEST_F(TemplateTest, LoadsInTheBackgroundAndEndsAlsoWithoutAFile) {
   EXPECT_EQ(late.Result()->Make<Knob>()->Label, "late");
   EXPECT_FALSE(missing.Result());
   EXPECT_THAT(said, testing::HasSubstr("Nowhere"));
+}
+
+TEST_F(TemplateTest, WhatWasReadAheadNeedsItsFileNoMoreNorDoesWhatItMakes) {
+  ContentFiles::Put("templates/Cannon.json", R"({"Launcher":{"Shot":"Ball"}})");
+  ContentFiles::Put("templates/Ball.json", R"({"Launcher":{"Shot":"Smoke"}})");
+  ContentFiles::Put("templates/Smoke.json", R"({"Knob":"smoke"})");
+  Template::Find("Cannon")->ReadAhead();
+  // Each is found in the one before it.
+  for (int i = 0; i < 3; ++i) {
+    Tasks::WaitForWorkers();
+    world.Step(0);
+  }
+  ContentFiles::RemovePut();
+  const Ref<Launcher> cannon = Template::Find("Cannon")->Make<Launcher>();
+  EXPECT_EQ(cannon->Shot->Make<Launcher>()->Shot->Make<Knob>()->Label, "smoke");
 }
 
 TEST_F(TemplateTest, WhatIsDoneToTheFirstLoadedObjectDoesNotReachTheNext) {

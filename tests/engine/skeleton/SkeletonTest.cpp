@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -372,6 +373,24 @@ TEST(MotionTest, GoesSmoothlyThroughItsKeys) {
     EXPECT_NEAR(Motion::Parse(motion.text)->At(motion.time, 1, motion.loop), motion.value, 0.001f) << motion.text;
   for (const char* wrong : {"", "0 a", "0 1 Sideways", "0 1 2", "wave", "0 1, 0 2", "1 + 2"})
     EXPECT_FALSE(Motion::Parse(wrong)) << wrong;
+}
+
+TEST_F(SkeletonTest, WhatIsReadAheadIsThereWhenItIsAskedForAndReportedOnce) {
+  int errors = 0;
+  const Log::Capture capture([&](Log::Level, std::string_view) { ++errors; });
+  for (const char* name : {"ahead", "hasty"})
+    ContentFiles::Put(fmt::format("skeletons/test/{}.json", name), std::string(Puppet));
+  for (const char* name : {"test/ahead", "test/hasty", "test/nowhere"}) SkeletonData::ReadAhead(name);
+  const Ref<SkeletonData> hasty = SkeletonData::Find("test/hasty");
+  ASSERT_TRUE(hasty);
+  Tasks::WaitForWorkers();
+  world.Step(0);
+  EXPECT_EQ(SkeletonData::Find("test/hasty"), hasty);
+  ContentFiles::RemovePut();
+  ASSERT_TRUE(SkeletonData::Find("test/ahead"));
+  EXPECT_EQ(SkeletonData::Find("test/ahead")->bones.size(), 3u);
+  EXPECT_FALSE(SkeletonData::Find("test/nowhere"));
+  EXPECT_EQ(errors, 1);
 }
 
 }  // namespace
