@@ -39,6 +39,10 @@ std::string RequestIdOf(const ServerCall& call) {
   return claim ? claim->RequestId : MakeRequestId();
 }
 
+bool IsPacked(const ServerCall& call) {
+  return call.compress && call.body && call.body->size() > LongestPlainBody;
+}
+
 bool IsComplete(const ServerCall& call, const Json& reply) {
   return (!call.OnData || reply.Find("data")) && (!call.IsComplete || call.IsComplete(reply["data"]));
 }
@@ -88,7 +92,7 @@ void HttpRequest::Send(ServerCall call) {
   if (renewsToken) renewal = run;
 }
 
-HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view encodings) const {
+HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view encodings, std::string packed) const {
   HttpCall message;
   message.method = call.get ? "GET" : "POST";
   message.address = URL + call.path;
@@ -97,9 +101,9 @@ HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view enco
   message.headers.push_back({"X-API-KEY", X_API_KEY});
   if (call.contentType) message.headers.push_back({"Content-Type", "application/json"});
   message.headers.push_back({"Accept-Encoding", std::string(encodings)});
-  if (call.compress && call.body && call.body->size() > LongestPlainBody) {
+  if (IsPacked(call)) {
     message.headers.push_back({"Content-Encoding", "gzip"});
-    message.body = Gzip::Compress(*call.body);
+    message.body = packed.empty() ? Gzip::Compress(*call.body) : std::move(packed);
   }
   if (call.authorization && !accessToken.empty()) message.headers.push_back({"Authorization", "Bearer " + accessToken});
   return message;
@@ -127,8 +131,16 @@ Routine HttpRequest::Run(ServerCall call) {
   ++calls;
   const UnderWay underWay{*this, call.showLoading || call.endsLoading};
   if (underWay.veiled) BeginLoading(call.showLoading);
-  // Writing a long body and packing it each get a frame of their own.
-  if (call.compress) co_await NextFrame{};
+  // Writing a long body takes a good part of a frame, and packing it another, which the background has until the next
+  // one.
+  std::string packed;
+  if (IsPacked(call)) {
+    const auto packing = Tasks::Run([body = *call.body] { return Gzip::Compress(body); });
+    co_await NextFrame{};
+    if (packing.IsDone()) packed = std::move(packing.Result());
+  } else if (call.compress) {
+    co_await NextFrame{};
+  }
 
   const std::string id = RequestIdOf(call);
   for (int send = 1, sends = call.sends; send <= sends; ++send) {
@@ -136,7 +148,7 @@ Routine HttpRequest::Run(ServerCall call) {
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
-    HttpCall message = MakeHttpCall(call, accept_encoding);
+    HttpCall message = MakeHttpCall(call, accept_encoding, std::exchange(packed, {}));
     message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};

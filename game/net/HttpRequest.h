@@ -162,7 +162,8 @@ class HttpRequest : public Component {
   bool IsPlaying() const;
   bool IsRanked() const { return IsPlaying() && !IsDefaultChannel(); }
   Routine Run(ServerCall call);
-  HttpCall MakeHttpCall(const ServerCall& call, std::string_view encodings) const;
+  // A long body is packed here unless that has been done.
+  HttpCall MakeHttpCall(const ServerCall& call, std::string_view encodings, std::string packed = {}) const;
   void Finish(const ServerCall& call, int result, const Json& reply);
   void BeginLoading(bool show);
   void EndLoading();
