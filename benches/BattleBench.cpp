@@ -101,7 +101,7 @@ BENCH(Battle) {
     large += Fight(10, WholeField).SecondsOfFrame() / 10;
   }
   Bench::Compare("a frame of 100 units, 200 shots and 300 effects, against a tenth", large, small, 12);
-  Bench::Compare("the same, posed and turned into vertices, against 2 ms", large, 0.002, 1);
+  Bench::Within("the same, posed and turned into vertices", large, 1.4);
 
   // Lists and pools grow until the fight has had the most of every kind.
   Fight fight(10, WholeField);
@@ -115,7 +115,7 @@ BENCH(BattleDrawing) {
   if (!window) throw std::runtime_error("there is no window to draw in");
   Fight fight(4, {{30, 1}, {42, 11}});
   fight.Draw({36, 6});
-  Bench::Count("draw calls of a fight of 40 with bars and numbers, against 30", Screen::DrawCalls(), 30, 1);
+  Bench::Count("draw calls of a fight of 40 with bars and numbers", Screen::DrawCalls(), 1, 1);
 }
 
 }  // namespace

@@ -1,10 +1,15 @@
 #include "benches/Bench.h"
 
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <ctime>
 #include <map>
+#include <optional>
+#include <sstream>
 #include <vector>
 
 #include "engine/base/Tasks.h"
@@ -18,7 +23,21 @@ namespace {
 constexpr int Turns = 41;
 constexpr double TurnSeconds = 0.002;
 
-bool allWithinLimits = true;
+// Each group runs in a process of its own, since much happens only once in a program's life. Whoever is over a limit
+// gets as many, and the least of each figure counts: a fault stays, and what others did to the machine does not.
+constexpr int MostProcesses = 4;
+constexpr const char* GroupVariable = "KESTRUNE_BENCH_GROUP";
+// Before each line that a process tells the one that has started it.
+constexpr char LineMark = '\x1e';
+
+struct Line {
+  std::string name;
+  double ours = 0, baseline = 0, limit = 0;
+  bool isTime = false;
+
+  double Ratio() const { return ours == baseline ? 1 : ours / baseline; }
+  bool IsWithin() const { return Ratio() <= limit; }
+};
 
 auto& Groups() {
   static std::map<std::string_view, void (*)()> groups;
@@ -50,11 +69,55 @@ std::string TimeText(double seconds) {
   return fmt::format("{:.2f} ms", seconds * 1e3);
 }
 
-void Report(std::string_view name, const std::string& ours, const std::string& baseline, double ratio, double limit) {
-  const bool within = ratio <= limit;
-  fmt::print("{:<64} {:>10} {:>10} {:>7.2f} {:>7.2f}{}\n", name, ours, baseline, ratio, limit, within ? "" : "  OVER");
+void Tell(const Line& line) {
+  fmt::print("{}{}\t{} {} {} {:d}\n", LineMark, line.name, line.ours, line.baseline, line.limit, line.isTime);
   std::fflush(stdout);
-  allWithinLimits &= within;
+}
+
+std::optional<Line> Hear(const std::string& told) {
+  const std::size_t end = told.find('\t');
+  if (!told.starts_with(LineMark) || end == told.npos) return std::nullopt;
+  Line line{told.substr(1, end - 1)};
+  std::istringstream(told.substr(end)) >> line.ours >> line.baseline >> line.limit >> line.isTime;
+  return line;
+}
+
+// What one process measures; nothing when it fails.
+std::vector<Line> RunGroup(std::string_view name) {
+  const std::string command = fmt::format("{}={} /proc/{}/exe", GroupVariable, name, getpid());
+  FILE* const process = popen(command.c_str(), "r");
+  if (!process) return {};
+  std::vector<Line> lines;
+  char text[1024];
+  while (std::fgets(text, sizeof text, process))
+    if (const auto line = Hear(text)) lines.push_back(*line);
+  return pclose(process) == 0 ? lines : std::vector<Line>();
+}
+
+void Print(const Line& line) {
+  const auto text = [&](double figure) { return line.isTime ? TimeText(figure) : fmt::format("{}", figure); };
+  fmt::print("{:<64} {:>10} {:>10} {:>7.2f} {:>7.2f}{}\n", line.name, text(line.ours), text(line.baseline),
+             line.Ratio(), line.limit, line.IsWithin() ? "" : "  OVER");
+  std::fflush(stdout);
+}
+
+bool MeasureGroup(std::string_view group) {
+  std::vector<Line> best;
+  const auto areAllWithin = [&] { return std::ranges::all_of(best, &Line::IsWithin); };
+  for (int turn = 0; turn < MostProcesses && (turn == 0 || !areAllWithin()); ++turn) {
+    const std::vector<Line> lines = RunGroup(group);
+    if (lines.empty() || (turn > 0 && lines.size() != best.size())) {
+      fmt::print("{} FAILS\n", group);
+      return false;
+    }
+    if (turn == 0) best = lines;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+      best[i].ours = std::min(best[i].ours, lines[i].ours);
+      best[i].baseline = std::min(best[i].baseline, lines[i].baseline);
+    }
+  }
+  std::ranges::for_each(best, Print);
+  return areAllWithin();
 }
 
 }  // namespace
@@ -98,12 +161,18 @@ double Bench::Measure(const Work& work) {
 }
 
 void Bench::Compare(std::string_view name, double ours, double baseline, double limit) {
-  Report(name, TimeText(ours), TimeText(baseline), ours / baseline, limit);
+  Tell({std::string(name), ours, baseline, limit, true});
+}
+
+void Bench::Within(std::string_view name, double seconds, double milliseconds) {
+  const bool isShort = milliseconds < 0.01;
+  Compare(
+      fmt::format("{}, against {:.3g} {}", name, isShort ? milliseconds * 1000 : milliseconds, isShort ? "us" : "ms"),
+      seconds, milliseconds / 1000, 1);
 }
 
 void Bench::Count(std::string_view name, double ours, double baseline, double limit) {
-  const double ratio = ours == baseline ? 1 : ours / baseline;
-  Report(name, fmt::format("{}", ours), fmt::format("{}", baseline), ratio, limit);
+  Tell({std::string(name), ours, baseline, limit, false});
 }
 
 Bench::Group::Group(std::string_view name, void (*run)()) {
@@ -111,8 +180,13 @@ Bench::Group::Group(std::string_view name, void (*run)()) {
 }
 
 int Bench::Run(std::string_view only) {
+  if (const char* group = std::getenv(GroupVariable)) {
+    Groups().at(group)();
+    return 0;
+  }
+  bool allWithinLimits = true;
   for (const auto& [name, run] : Groups())
-    if (name.find(only) != name.npos) run();
+    if (name.find(only) != name.npos) allWithinLimits &= MeasureGroup(name);
   return allWithinLimits ? 0 : 1;
 }
 

@@ -14,8 +14,9 @@ namespace kestrune {
 //     Bench::Compare("finding a row by id", {[&] { ... }, 1000}, {[&] { ... }, 1000}, 1.5);
 //   }
 //
-// Each prints a line: name, our figure, the baseline's, their ratio, its limit. Results that nothing else reads go to
-// benchmark::DoNotOptimize.
+// Each prints a line: name, our figure, the baseline's, their ratio, its limit. A limit stands at 1.4 to 1.9 times the
+// usual ratio: a doubling fails, and chance does not. Every group runs in processes of its own. Results that nothing
+// else reads go to benchmark::DoNotOptimize.
 class Bench {
  public:
   struct Work {
@@ -31,6 +32,8 @@ class Bench {
   // For works that cannot stand side by side: the median time for one thing, in seconds, to be compared afterwards.
   static double Measure(const Work& work);
   static void Compare(std::string_view name, double ours, double baseline, double limit);
+  // Against the milliseconds that it may take.
+  static void Within(std::string_view name, double seconds, double milliseconds);
   // For what is counted instead of timed, such as draw calls. The baseline may be 0 when nothing at all is allowed.
   static void Count(std::string_view name, double ours, double baseline, double limit);
 

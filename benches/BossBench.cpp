@@ -47,8 +47,7 @@ BENCH(BossPatterns) {
   for (const char* pattern :
        {"SummonBoneThorn", "BlackSmithThunderStorm", "OrcWizardLaser", "KrakenTentacleHell", "GuildDragonMeteor"})
     heaviest = std::max(heaviest, SlowFrameOf(pattern));
-  Bench::Compare("the heaviest boss pattern in a fight of 40, 99th percentile with vertices, against 4 ms", heaviest,
-                 0.004, 1);
+  Bench::Within("the heaviest boss pattern in a fight of 40, 99th percentile with vertices", heaviest, 0.85);
 }
 
 }  // namespace

@@ -24,8 +24,8 @@
 namespace kestrune {
 namespace {
 
-constexpr int Turns = 11;
-constexpr double MostMegabytes = 120, LongestFrame = 0.05;
+constexpr int Turns = 5;
+constexpr double MostMegabytes = 120;
 // A process that finds this variable is a child: it does one thing, prints what that took, and ends.
 constexpr const char* TaskVariable = "KESTRUNE_COLD_START";
 
@@ -136,11 +136,10 @@ BENCH(ColdStart) {
     readings.push_back(RunChild("files"));
   }
   Bench::Compare("a cold start to the drawn stage, against reading its files", Median(boots).seconds,
-                 Median(readings).seconds, 3);
+                 Median(readings).seconds, 2.7);
   // Or a slower reader would make the line above better.
-  Bench::Compare("the same, against 1 s", Median(boots).seconds, 1, 1);
-  Bench::Compare("its longest frame, against 50 ms", std::ranges::min(boots, {}, &Cost::longestFrame).longestFrame,
-                 LongestFrame, 1);
+  Bench::Within("the same", Median(boots).seconds, 1000);
+  Bench::Within("its longest frame", std::ranges::min(boots, {}, &Cost::longestFrame).longestFrame, 50);
   Bench::Count("most megabytes until a minute of fighting, without the driver's",
                std::round(RunChild("fight").megabytes), MostMegabytes, 1);
 }

@@ -18,8 +18,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr double Budget = 0.004;
-
 // The press, and the frame that shows what it has opened.
 double Opening(Ref<Button> button, std::function<void()> prepare) {
   const auto open = [button] {
@@ -61,7 +59,7 @@ BENCH(EquipmentAndRunes) {
   all += Opening(dragonTabs[DragonPopup::RuneTab], [&] { dragonTabs[0]->Press(); });
   all += Opening(runes.FusionBtn, openRunes);
   all += Opening(runes.DecomposeBtn, openRunes);
-  Bench::Compare("opening six pages of equipment, jewels and runes, against 4 ms", all, Budget, 1);
+  Bench::Within("opening six pages of equipment, jewels and runes", all, 3.5);
 }
 
 }  // namespace

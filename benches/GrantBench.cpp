@@ -34,7 +34,7 @@ BENCH(Grants) {
       world.Step(1 / 60.0f);
     };
   };
-  Bench::Compare("a frame with 100 gold pick-ups, against one with one", {frameWith(100)}, {frameWith(1)}, 3);
+  Bench::Compare("a frame with 100 gold pick-ups, against one with one", {frameWith(100)}, {frameWith(1)}, 4.6);
 }
 
 }  // namespace

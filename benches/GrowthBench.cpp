@@ -21,8 +21,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr double OpeningSeconds = 0.004, HeldFrameSeconds = 0.0003;
-
 BENCH(Growth) {
   World world;
   const Ref<Root> root = RunningGame::Start();
@@ -54,7 +52,7 @@ BENCH(Growth) {
     });
   for (const int tab : {DragonPopup::DragonTab, DragonPopup::AbilityTab, DragonPopup::SwordTab})
     opening([&] { windows.ActivateDragon(tab); });
-  Bench::Compare("opening six tabs of growth again, against 4 ms", all, OpeningSeconds, 1);
+  Bench::Within("opening six tabs of growth again", all, 5);
 
   // A held button presses at most once a frame.
   windows.object->Show();
@@ -66,7 +64,7 @@ BENCH(Growth) {
     windows.HeroPopup->CharacterFrame->HeroTraining->Items[0]->LevelUpBtn->Press();
     step();
   };
-  Bench::Compare("a frame of held training, against 0.3 ms", Bench::Measure({heldFrame}), HeldFrameSeconds, 1);
+  Bench::Within("a frame of held training", Bench::Measure({heldFrame}), 0.21);
 }
 
 }  // namespace

@@ -44,8 +44,8 @@ BENCH(HeroSkills) {
   }
   if (std::ranges::count(hero->Get<HeroSkillExecutor>()->SkillCoolDownList, 0.0f))
     throw std::runtime_error("a card was never cast");
-  Bench::Compare("five cards, class, sword and dragon skill on 40 enemies: the 99th percentile, against 4 ms",
-                 Bench::Percentile(frames, 0.99), 0.004, 1);
+  Bench::Within("five cards, class, sword and dragon skill on 40 enemies: the 99th percentile",
+                Bench::Percentile(frames, 0.99), 0.85);
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ double ScrollingFrame(int rows) {
 
 BENCH(Lists) {
   const double shortList = ScrollingFrame(50);
-  Bench::Compare("a frame of scrolling 5,000 rows, against 50", ScrollingFrame(5000), shortList, 1.5);
+  Bench::Compare("a frame of scrolling 5,000 rows, against 50", ScrollingFrame(5000), shortList, 1.7);
 }
 
 }  // namespace

@@ -59,8 +59,7 @@ BENCH(MainScreenIdle) {
     for (int i = 0; i < 60; ++i) Bench::DrawnFrame();
   };
   // The whole frame of an empty field: more than the main screen alone.
-  Bench::Compare("an idle frame with the main screen, against 0.08 ms", Bench::Measure({frames, 60, coolDown}), 0.00008,
-                 1);
+  Bench::Within("an idle frame with the main screen", Bench::Measure({frames, 60, coolDown}), 0.08);
   coolDown();
   Bench::Count("its allocations in 60 frames", Bench::Allocations(frames), 0, 1);
 }
@@ -78,7 +77,7 @@ BENCH(MainScreenPowerSave) {
   const double normal = Bench::Measure({frame});
   game.hud->ActivatePowerSaveMode();
   Bench::Compare("a frame of a fight behind the power-save screen, against one in sight", Bench::Measure({frame}),
-                 normal, 1 / 3.0);
+                 normal, 0.23);
 
   const double withBattle = double(drawing.BuildVertices());
   game.field.Stage->object->Hide();

@@ -16,7 +16,7 @@ BENCH(Map) {
                            if (map) map->Destroy();
                            world.Step(Frame);
                          }};
-  Bench::Compare("putting up the largest map, against a frame", Bench::Measure(make), Frame, 1);
+  Bench::Within("putting up the largest map", Bench::Measure(make), 2.7);
 
   // In the middle of the map lies a bridge, from which two islands are in sight.
   const Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
@@ -33,12 +33,12 @@ BENCH(Map) {
   draw();
   Tasks::WaitForWorkers();
   Tasks::Pump();
-  Bench::Compare("drawing a map, against a frame", Bench::Measure({draw}), Frame, 0.02);
+  Bench::Within("drawing a map", Bench::Measure({draw}), 0.23);
   Bench::Count("allocations while a map is drawn", Bench::Allocations(draw), 0, 1);
   const double inSight = double(painter.Vertices().size());
   camera->Size = 400;
   draw();
-  Bench::Count("vertices of a map in sight, against all", inSight, double(painter.Vertices().size()), 0.05);
+  Bench::Count("vertices of a map in sight, against all", inSight, double(painter.Vertices().size()), 0.042);
 }
 
 }  // namespace kestrune

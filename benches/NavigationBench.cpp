@@ -104,7 +104,7 @@ BENCH(Navigation) {
     chooseGoals([&](int number) { bare.Send(number, goals[number]); });
     bare.Walk();
   };
-  Bench::Compare("a frame of 100 agents that keep apart, against bare walkers", {ours, Count}, {baseline, Count}, 4);
+  Bench::Compare("a frame of 100 agents that keep apart, against bare walkers", {ours, Count}, {baseline, Count}, 3);
   ContentFiles::RemovePut();
 }
 

@@ -34,8 +34,8 @@ BENCH(FirstOpenings) {
     slowest = std::max(slowest, longest);
     all += longest;
   }
-  Bench::Compare("the slowest first opening of a window, against 16 ms", slowest, 0.016, 1);
-  Bench::Compare("the mean of all first openings, against 2 ms", all / double(AllWindows::Cases().size()), 0.002, 1);
+  Bench::Within("the slowest first opening of a window", slowest, 12);
+  Bench::Within("the mean of all first openings", all / double(AllWindows::Cases().size()), 2);
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ BENCH(Physics) {
     benchmark::DoNotOptimize(bare.found);
     step = -step;
   };
-  Bench::Compare("moving 300 colliders and asking 300 times, against the bare tree", {ours}, {baseline}, 2.5);
+  Bench::Compare("moving 300 colliders and asking 300 times, against the bare tree", {ours}, {baseline}, 1.7);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ BENCH(Quests) {
     }
   };
   for (int i = 0; i < 5; ++i) kill();
-  Bench::Compare("a kill for finished quests, against a microsecond", Bench::Measure({kill, kills}), 1e-6, 1);
+  Bench::Within("a kill for finished quests", Bench::Measure({kill, kills}), 0.00022);
   Bench::Count("allocations for kills of finished quests", Bench::Allocations(kill), 0, 1);
 }
 

@@ -63,8 +63,8 @@ BENCH(Ranks) {
     frame([&] { windows.PVPUI->RankButton->Press(); });
     for (int i = 0; i < 100; ++i) frame();
   }
-  Bench::Compare("the longest frame while 100 ranks and their profiles arrive and open, against 8 ms",
-                 Bench::Percentile(longest, 0.5), 0.008, 1);
+  Bench::Within("the longest frame while 100 ranks and their profiles arrive and open", Bench::Percentile(longest, 0.5),
+                3.9);
 }
 
 }  // namespace

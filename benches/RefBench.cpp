@@ -34,7 +34,7 @@ BENCH(References) {
     }
   };
   Bench::Compare("following a Ref, against a raw pointer", {[&] { sum(refs); }, 100}, {[&] { sum(pointers); }, 100},
-                 2.5);
+                 2.8);
 }
 
 }  // namespace

@@ -50,11 +50,11 @@ BENCH(Shop) {
   const double before = Bench::Allocations(tick);
 
   ui.object->Show();
-  Bench::Compare("the slowest first opening of a shop tab, against 8 ms",
-                 SlowestTab([&ui] { ui.ActivateStore({}); }, ui.StorePopup->CategoryBtn), 0.008, 1);
+  Bench::Within("the slowest first opening of a shop tab",
+                SlowestTab([&ui] { ui.ActivateStore({}); }, ui.StorePopup->CategoryBtn), 10);
   ui.StorePopup->Dismiss();
-  Bench::Compare("the slowest first opening of a pass, against 8 ms",
-                 SlowestTab([&ui] { ui.ActivatePassContent(); }, ui.PassContentPopup->PassButtons), 0.008, 1);
+  Bench::Within("the slowest first opening of a pass",
+                SlowestTab([&ui] { ui.ActivatePassContent(); }, ui.PassContentPopup->PassButtons), 5.6);
   ui.ActivateOfflinePopup();
   ui.ActivateMemberShip();
   ui.ActivateFirstBuyPopup(0, 53);

@@ -36,7 +36,7 @@ BENCH(State) {
   const auto dump = [&] {
     for (const nlohmann::json& tree : trees) benchmark::DoNotOptimize(tree.dump());
   };
-  Bench::Compare("writing all documents of a rich state, against dumping ready trees", {write}, {dump}, 3);
+  Bench::Compare("writing all documents of a rich state, against dumping ready trees", {write}, {dump}, 2.35);
 
   constexpr int changes = 1000;
   const auto change = [&] {

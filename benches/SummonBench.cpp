@@ -75,8 +75,7 @@ BENCH(SummonInBattle) {
   RunBatches(3);
   game.Server.Control().TakeRequests();
 
-  Bench::Compare("the longest frame of a repeat summon of 30 during a battle, against 6 ms", RunBatches(Batches), 0.006,
-                 1);
+  Bench::Within("the longest frame of a repeat summon of 30 during a battle", RunBatches(Batches), 5);
   const auto uploads = std::ranges::count_if(game.Server.Control().TakeRequests(), [](const ServerRequest& request) {
     return request.path.ends_with("/update/savedata");
   });

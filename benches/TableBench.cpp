@@ -39,7 +39,7 @@ BENCH(Tables) {
       ++count;
     benchmark::DoNotOptimize(count);
   };
-  Bench::Compare("loading a table of 3,000 texts, against finding its ';'", {load}, {search}, 4);
+  Bench::Compare("loading a table of 3,000 texts, against finding its ';'", {load}, {search}, 3.2);
 
   const Table table(InfoOf<LocalizeData>(), text);
   std::unordered_map<int, const TableData*> map;

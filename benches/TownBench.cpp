@@ -29,7 +29,7 @@ BENCH(Town) {
     ContentUI::Instance().DeactivateTown();
   }
   Bench::Count("allocations of the hidden town on a tick of the clock", Bench::Allocations(tick) - before, 0, 1);
-  Bench::Compare("a tick of the clock with the town hidden, against a microsecond", Bench::Measure({tick}), 1e-6, 1);
+  Bench::Within("a tick of the clock with the town hidden", Bench::Measure({tick}), 0.00009);
 }
 
 }  // namespace kestrune

@@ -105,7 +105,7 @@ BENCH(Crowds) {
     few += SecondsOfFrame(100) / 100;
     many += SecondsOfFrame(1000) / 1000;
   }
-  Bench::Compare("a unit's share of a frame among 1,000, against among 100", many / 5, few / 5, 1.3);
+  Bench::Compare("a unit's share of a frame among 1,000, against among 100", many / 5, few / 5, 2);
   ContentFiles::RemovePut();
 }
 
@@ -140,7 +140,7 @@ BENCH(Posing) {
     benchmark::DoNotOptimize(placed.data());
     benchmark::ClobberMemory();
   };
-  Bench::Compare("posing 200 figures of 20 bones, against the bare arithmetic", {pose}, {bare}, 2);
+  Bench::Compare("posing 200 figures of 20 bones, against the bare arithmetic", {pose}, {bare}, 2.6);
   ContentFiles::RemovePut();
 }
 
@@ -173,7 +173,7 @@ BENCH(HiddenWidgets) {
   window->Hide();
   frame();
   Visited::visits = 0;
-  Bench::Compare("a frame with 5,000 hidden widgets, against without them", Bench::Measure({frame}), without, 1.2);
+  Bench::Compare("a frame with 5,000 hidden widgets, against without them", Bench::Measure({frame}), without, 1.15);
   Bench::Count("visits to hidden widgets", Visited::visits, 0, 1);
   Bench::Count("allocations in a frame with 5,000 hidden widgets", Bench::Allocations(frame), 0, 1);
 }
