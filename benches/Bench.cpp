@@ -167,7 +167,7 @@ void Bench::Compare(std::string_view name, double ours, double baseline, double 
 void Bench::Within(std::string_view name, double seconds, double milliseconds) {
   const bool isShort = milliseconds < 0.01;
   Compare(
-      fmt::format("{}, against {:.3g} {}", name, isShort ? milliseconds * 1000 : milliseconds, isShort ? "us" : "ms"),
+      fmt::format("{}, against {:.4g} {}", name, isShort ? milliseconds * 1000 : milliseconds, isShort ? "us" : "ms"),
       seconds, milliseconds / 1000, 1);
 }
 
