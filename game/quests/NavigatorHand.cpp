@@ -32,6 +32,7 @@ void NavigatorHand::ActivateHand() {
   Tween::KillOn(object);
   object->SetWorldPosition(Root::Instance()->HUD->ContentAlert->Icon->object->WorldPosition());
   isDeactivateAnim = false;
+  shownButton = nullptr;
   // It may just be vanishing.
   skeletonAnim->Clear();
   skeletonAnim->ToRest();
@@ -54,8 +55,15 @@ void NavigatorHand::DeactivateHand() {
 bool NavigatorHand::ShowWayTo(const Object& button, float moveTime) {
   if (!Root::Instance()->HUD->IsAllPopupClosed() || !IsVisible(button)) return false;
   ActivateHand();
+  shownButton = &button;
   MoveTo(button.WorldPosition(), moveTime, {this, [this] { Light->Show(); }});
   return true;
+}
+
+Routine NavigatorHand::PointAgain(Ref<NavigatorHand> hand, Ref<const Object> button) {
+  constexpr float MoveTime = 0.5f;
+  while (!Root::Instance()->HUD->IsAllPopupClosed()) co_await NextFrame{};
+  if (hand && button) hand->ShowWayTo(*button, MoveTime);
 }
 
 void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {
@@ -82,6 +90,11 @@ void NavigatorHand::Appear(Action move) {
 void NavigatorHand::OnFrame() {
   for (const Touches::Finger& finger : Touches::New())
     if (finger.isOnWidget) return DeactivateHand();
+  HUD& hud = *Root::Instance()->HUD;
+  if (!shownButton || isDeactivateAnim || hud.IsAllPopupClosed()) return;
+  Tween::KillOn(object);
+  object->Hide();
+  hud.StartRoutine(PointAgain(this, std::exchange(shownButton, nullptr)));
 }
 
 }  // namespace kestrune

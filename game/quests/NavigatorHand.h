@@ -18,6 +18,7 @@ class NavigatorHand : public Component {
   void ActivateHand();
   void DeactivateHand();
   // Flies from the banner to a button of the main screen and lights up there. False when the player cannot see that.
+  // While a window covers the button, the hand waits for its end.
   bool ShowWayTo(const Object& button, float moveTime);
   // To a place in the world of the interface, in real time. The action runs on arrival.
   void MoveTo(Vec3 position, float moveTime, Action action);
@@ -28,8 +29,11 @@ class NavigatorHand : public Component {
 
  private:
   void Appear(Action move);
+  static Routine PointAgain(Ref<NavigatorHand> hand, Ref<const Object> button);
 
   bool isDeactivateAnim = false;
+  // What it points at on the main screen.
+  Ref<const Object> shownButton;
 };
 
 }  // namespace kestrune

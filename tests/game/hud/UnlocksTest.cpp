@@ -118,6 +118,18 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
   }
 }
 
+TEST_F(HudUnlocks, TheHandWaitsWhileAWindowCoversWhatItPointsAt) {
+  const NavigatorHand& hand = *hud->NavigatorHand;
+  ASSERT_TRUE(hud->NavigatorHand->ShowWayTo(*hud->DungeonButton->object, 1));
+  Wait(3);
+  hud->ContentUI->object->Show();
+  Wait(1);
+  EXPECT_FALSE(hand.object->IsShown());
+  hud->ContentUI->object->Hide();
+  Wait(3);
+  EXPECT_TRUE(hand.object->IsShown() && hand.Light->IsShownInTree());
+}
+
 TEST_F(HudUnlocks, NoHandPointsAtAButtonThatADungeonHides) {
   ASSERT_TRUE(hud->NavigatorHand->ShowWayTo(*hud->DungeonButton->object, 1));
   hud->SetGameUIDungeonMod();
