@@ -11,6 +11,13 @@ static auto& ListedClasses() {
   return classes;
 }
 
+static std::vector<Component*> ComponentsOf(const std::vector<Object*>& trees) {
+  std::vector<Component*> found;
+  for (const Object* tree : trees)
+    tree->ForEachInChildren<Component>([&](Component& component) { found.push_back(&component); });
+  return found;
+}
+
 World::World() : lists(ListedClasses().size()) {
   current = this;
   for (std::size_t i = 0; i < lists.size(); ++i) listNumbers[&ListedClasses()[i]()] = i;
@@ -137,10 +144,16 @@ void World::RunLaterCalls() {
 }
 
 void World::DestroyDoomed() {
+  constexpr std::size_t ManyComponents = 500;
   do {
     // Hooks may destroy more, and one may lie below another: all are taken out of the tree before the first is freed.
     for (std::size_t i = 0; i < doomed.size(); ++i) doomed[i]->RunDestroyHooks();
     for (Object* object : doomed) object->Detach();
+    // One by one, thousands of components would each move the rest of their lists.
+    if (const std::vector<Component*> gone = ComponentsOf(doomed); gone.size() > ManyComponents) {
+      for (Component* component : gone) component->listed = false;
+      for (auto& all : lists) std::erase_if(all, [](const Component* component) { return !component->listed; });
+    }
     // Before the objects, which they know.
     removedComponents.clear();
     for (const Object* object : std::exchange(doomed, {})) delete object;
