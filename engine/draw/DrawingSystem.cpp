@@ -58,6 +58,8 @@ void DrawingSystem::Compose() {
   GlyphCache::Tidy();
   const auto take = [this](Shot& shot, const Ref<Camera>& camera, Layer first, Layer last) {
     shot.painter.Clear();
+    shot.view = {};
+    shot.saturation = 1;
     if (!camera || !camera->IsEnabled()) return;
     shot.view = camera->View();
     shot.saturation = camera->Saturation;

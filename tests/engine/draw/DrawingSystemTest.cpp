@@ -60,6 +60,14 @@ TEST(DrawingSystem, DrawsAPictureOnlyWhenItDiffersFromTheOneInSight) {
 
   DrawingSystem::Current()->DrawFrame();
   EXPECT_EQ(drawn(), 0) << "a screenshot shows nothing";
+
+  for (int i = 0; i < 3; ++i) {
+    camera->object->Translate({0.1f, 0});
+    world.Step(0.016f);
+  }
+  camera->SetEnabled(false);
+  EXPECT_EQ(drawn(), 1) << "the camera is switched off in mid-flight";
+  EXPECT_EQ(drawn(), 0) << "while it is off";
   Screen::SetSize(ReferenceSize);
 }
 
