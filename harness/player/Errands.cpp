@@ -52,10 +52,9 @@ bool HasFreeRubies() {
   return HasDot(Hud().StageRankBtn) || HasDot(Hud().FirstBuyCharBtn) || HasDot(Hud().TotalSpendBtn);
 }
 
-bool MayChallenge(const PlayLog& log) {
-  const auto defeat = log.PowerAtDefeat.find("boss");
-  return Sees(Hud().StageUI->ChallengeStageBtn) &&
-         (defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second * 1.01);
+IsDue MayChallenge(double growth) {
+  return
+      [growth](const PlayLog& log) { return Sees(Hud().StageUI->ChallengeStageBtn) && HasGrown(log, "boss", growth); };
 }
 
 bool MayClimb(const PlayLog& log) {
@@ -96,6 +95,9 @@ std::span<const Errand> AllErrands() {
       {"sword", Stage, 4 * Minute, From(Tutorial::DragonSword), TendSword},
       {"runes", Stage, 8 * Minute, From(Tutorial::DragonSwordRune), TendRunes},
 
+      // Nothing leaves the stage during a boss fight, so this has to be worth the wait.
+      {"boss, stronger now", Stage, 2 * Minute, MayChallenge(1.03), ChallengeBoss},
+
       DungeonErrand("fruit dungeon", 0),
       DungeonErrand("treasury", Dungeon::Treasury),
       DungeonErrand("pie dungeon", 1),
@@ -122,10 +124,8 @@ std::span<const Errand> AllErrands() {
       {"tower", Gate, 8 * Minute, MayClimb, ClimbTower},
       {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
 
-      // Last, since nothing leaves the stage during a boss fight.
-      {"boss", Stage, 30, MayChallenge, ChallengeBoss},
-      {"boss, with luck", Stage, 10 * Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }),
-       ChallengeBoss},
+      {"boss", Stage, 30, MayChallenge(1.01), ChallengeBoss},
+      {"boss, with luck", Stage, Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }), ChallengeBoss},
   };
   return errands;
 }

@@ -95,8 +95,8 @@ Routine TendRunes(Hand& hand);
 // --- Fights.cpp
 // From the start of any fight but the stage's until the player is back.
 Routine Fight(Hand& hand);
-// The player has grown by a tenth since that fight was last lost.
-bool HasGrown(const PlayLog& log, const std::string& fight);
+// The player has grown by that factor since that fight was last lost.
+bool HasGrown(const PlayLog& log, const std::string& fight, double factor = 1.1);
 Routine UseDragonSkill(Hand& hand);
 // Steers for some seconds, after which the hero must fight and cast by himself again.
 Routine TakeTheStick(Hand& hand);

@@ -99,9 +99,9 @@ Routine Fight(Hand& hand) {
   hand.Begin();
 }
 
-bool HasGrown(const PlayLog& log, const std::string& fight) {
+bool HasGrown(const PlayLog& log, const std::string& fight, double factor) {
   const auto defeat = log.PowerAtDefeat.find(fight);
-  return defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second * 1.1;
+  return defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second * factor;
 }
 
 // By hand until the switch appears that does it.
