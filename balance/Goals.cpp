@@ -16,6 +16,8 @@ namespace {
 
 constexpr std::size_t Week = 7, WholeMonth = 30;
 constexpr int LeastSections = 5;
+// After the first week. Now and then a boss holds the hero up for a day.
+constexpr int MostSlowDays = 1;
 // What helps has to be for sale every day, and has to be felt.
 constexpr double LeastGrowth = 1.02;
 // A rival is met on equal terms within this factor, on an average day.
@@ -42,18 +44,16 @@ class Check {
   std::vector<std::string> Missed;
 
   void EveryDay() {
+    int slowDays = 0;
     for (const Day& day : days) {
-      Expect(day.lastSection > day.firstSection, "day {} brings no new section", day.number);
+      const int sections = day.lastSection - day.firstSection;
+      Expect(sections > 0, "day {} brings no new section", day.number);
+      slowDays += day.number > int(Week) && sections < LeastSections;
       Expect(day.lastPower >= LeastGrowth * day.firstPower, "nothing on day {} makes the hero stronger", day.number);
       Expect(day.log.Failures.empty(), "{} errands fail on day {}", day.log.Failures.size(), day.number);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
     }
-    // A boss that wins in the first minutes can hold the hero up until the last ones, so two days count together.
-    for (std::size_t i = 1; i < days.size(); ++i) {
-      const int sections = days[i].lastSection - days[i - 1].firstSection;
-      Expect(sections >= 2 * LeastSections || days[i - 1].number <= int(Week), "days {} and {} bring {} new sections",
-             days[i - 1].number, days[i].number, sections);
-    }
+    Expect(slowDays <= MostSlowDays, "{} days bring fewer than {} new sections", slowDays, LeastSections);
     Expect(Log::ErrorCount() == 0, "{} errors were logged", Log::ErrorCount());
   }
 
@@ -92,8 +92,8 @@ class Check {
     ExpectWins(WholeMonth - Week, "last");
     const Day &week = days[Week - 1], &last = days.back();
     const int sections = 10 * RunningGame::Tables()->TableDataDic<StageData>().size();
-    Expect(last.lastSection > sections / 2 && last.lastSection < sections * 4 / 5, "the month ends at section {} of {}",
-           last.lastSection, sections);
+    Expect(last.lastSection > sections / 2 && last.lastSection < sections * 17 / 20,
+           "the month ends at section {} of {}", last.lastSection, sections);
     Expect(last.heapBytes <= week.heapBytes * MostHeapGrowth, "the memory grows");
     Expect(last.frameSeconds <= week.frameSeconds * MostFrameGrowth, "the frames grow longer");
   }

@@ -102,7 +102,7 @@ SeedPlayer MakeRival(Root& root, int number) {
   AddDocument(seed, user, UserData::DataType::Property);
   AddDecks(seed, root);
   const double worldBossDamage = std::floor(root.GetHeroAtk() * Random::Between(1600, 2100));
-  seed.scores = {{"herowar", std::floor(1400 * strength)}, {"stage", user.MaxStage},
+  seed.scores = {{"herowar", std::floor(1800 * strength)}, {"stage", user.MaxStage},
                  {"battlepower", double(user.KillCount)},  {"infinity_tower", std::max(user.BestTowerFloor, 1)},
                  {"consume", std::floor(5000 * strength)}, {"worldboss2", worldBossDamage}};
   // Only the weaker ones have fought today, so that the server's gauge leaves room for the player.
