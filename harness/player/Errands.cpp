@@ -125,7 +125,8 @@ std::span<const Errand> AllErrands() {
       {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
 
       {"boss", Stage, 30, MayChallenge(1.01), ChallengeBoss},
-      {"boss, with luck", Stage, Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }), ChallengeBoss},
+      {"boss, with luck", Stage, 4 * Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }),
+       ChallengeBoss},
   };
   return errands;
 }
