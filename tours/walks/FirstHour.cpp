@@ -14,12 +14,13 @@ namespace kestrune {
 
 namespace {
 
-// Changes with every new section, level, upgrade and dungeon level.
-std::array<int, 4> Achievements() {
+// Changes with every new section, level, upgrade and dungeon level, and with every content that is used for the first
+// time.
+std::array<int, 5> Achievements(const PlayLog& log) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   return {user.MaxStage, user.PlayerLevel, root.GetAllCombatPower(),
-          std::reduce(user.DungeonLevel.begin(), user.DungeonLevel.end())};
+          std::reduce(user.DungeonLevel.begin(), user.DungeonLevel.end()), int(log.Used.size())};
 }
 
 void Expect(bool holds, std::string_view promise) {
@@ -60,12 +61,12 @@ WALK(FirstHour) {
     }
   } const playing{root.StartRoutine(player.PlayUntil([] { return false; }))};
 
-  auto achieved = Achievements();
+  auto achieved = Achievements(player.Log);
   for (int minute = 1, idleMinutes = 0; minute <= 60; ++minute) {
     co_await Pass(game, 30);
     Expect(user.DailyKillCount > 0, "a fight within half a minute");
     co_await Pass(game, 30);
-    idleMinutes = std::exchange(achieved, Achievements()) == Achievements() ? idleMinutes + 1 : 0;
+    idleMinutes = std::exchange(achieved, Achievements(player.Log)) == Achievements(player.Log) ? idleMinutes + 1 : 0;
     Expect(idleMinutes < 5, "never five minutes without anything new");
     if (minute <= 10) Expect(idleMinutes == 0, "something new in each of the first ten minutes");
     if (minute == 10)
