@@ -1,5 +1,7 @@
 #include "game/quests/NavigatorHand.h"
 
+#include <algorithm>
+
 #include "engine/draw/Camera.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
@@ -33,6 +35,7 @@ void NavigatorHand::ActivateHand() {
   object->SetWorldPosition(Root::Instance()->HUD->ContentAlert->Icon->object->WorldPosition());
   isDeactivateAnim = false;
   shownButton = nullptr;
+  shownPlace.reset();
   // It may just be vanishing.
   skeletonAnim->Clear();
   skeletonAnim->ToRest();
@@ -44,6 +47,8 @@ void NavigatorHand::ActivateHand() {
 }
 
 void NavigatorHand::DeactivateHand() {
+  shownButton = nullptr;
+  shownPlace.reset();
   if (!object->IsShown() || std::exchange(isDeactivateAnim, true)) return;
   Light->Hide();
   skeletonAnim->Set("dead").OnComplete(this, [this] {
@@ -64,6 +69,22 @@ Routine NavigatorHand::PointAgain(Ref<NavigatorHand> hand, Ref<const Object> but
   constexpr float MoveTime = 0.5f;
   while (!Root::Instance()->HUD->IsAllPopupClosed()) co_await NextFrame{};
   if (hand && button) hand->ShowWayTo(*button, MoveTime);
+}
+
+void NavigatorHand::PointInto(const Object& place) {
+  ActivateHand();
+  shownPlace = &place;
+  FollowPlace();
+}
+
+void NavigatorHand::FollowPlace() {
+  const Root& root = *Root::Instance();
+  if (!*shownPlace || !(*shownPlace)->IsShownInTree() || !root.HUD->IsAllPopupClosed()) return DeactivateHand();
+  const Rectangle view = root.UICam->View();
+  const float margin = HandSize * object->WorldScale().x;
+  const Vec2 position = root.MainCam->ToOther(*root.UICam, (*shownPlace)->WorldPosition());
+  object->SetWorldPosition({std::clamp(position.x, view.min.x + margin, view.max.x - margin),
+                            std::clamp(position.y, view.min.y + margin, view.max.y - margin)});
 }
 
 void NavigatorHand::MoveTo(Vec3 position, float moveTime, Action action) {
@@ -90,8 +111,10 @@ void NavigatorHand::Appear(Action move) {
 void NavigatorHand::OnFrame() {
   for (const Touches::Finger& finger : Touches::New())
     if (finger.isOnWidget) return DeactivateHand();
+  if (shownPlace) return FollowPlace();
+  if (shownButton && !shownButton->IsShown()) return DeactivateHand();
   HUD& hud = *Root::Instance()->HUD;
-  if (!shownButton || isDeactivateAnim || hud.IsAllPopupClosed()) return;
+  if (!shownButton || hud.IsAllPopupClosed()) return;
   Tween::KillOn(object);
   object->Hide();
   hud.StartRoutine(PointAgain(this, std::exchange(shownButton, nullptr)));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
@@ -20,6 +22,9 @@ class NavigatorHand : public Component {
   // Flies from the banner to a button of the main screen and lights up there. False when the player cannot see that.
   // While a window covers the button, the hand waits for its end.
   bool ShowWayTo(const Object& button, float moveTime);
+  // Hangs over something in the battle and follows it, at the edge of the screen while that is out of sight.
+  void PointInto(const Object& place);
+  bool PointsIntoBattle() const { return shownPlace.has_value(); }
   // To a place in the world of the interface, in real time. The action runs on arrival.
   void MoveTo(Vec3 position, float moveTime, Action action);
   // The same to an anchored position.
@@ -29,11 +34,14 @@ class NavigatorHand : public Component {
 
  private:
   void Appear(Action move);
+  void FollowPlace();
   static Routine PointAgain(Ref<NavigatorHand> hand, Ref<const Object> button);
 
   bool isDeactivateAnim = false;
   // What it points at on the main screen.
   Ref<const Object> shownButton;
+  // What it follows in the battle; nothing once that is gone.
+  std::optional<Ref<const Object>> shownPlace;
 };
 
 }  // namespace kestrune

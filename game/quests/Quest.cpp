@@ -9,6 +9,10 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/MapData.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/TransformationTotem.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TrainingData.h"
@@ -77,9 +81,28 @@ void OpenSummonTab(const HUD& hud, int tab) {
   if (IsOpen(hud.ContentUI->SummonPopup)) PressTab(hud.ContentUI->SummonPopup->CategoryBtn, tab);
 }
 
+// Of the present section, or of the next one that has any.
+Ref<TransformationTotem> NextTotem() {
+  const StageManager* stage = StageManager::Instance();
+  if (!stage || !stage->SelectedMap) return nullptr;
+  const auto& sections = stage->SelectedMap->StageSection;
+  for (auto section = std::ranges::find(sections, stage->CurrentSection()); section != sections.end(); ++section)
+    if ((*section)->TransformationTotem) return (*section)->TransformationTotem;
+  return nullptr;
+}
+
+// Points at a totem until one has woken the dragon, and then at the dragon's button.
+Routine ShowWayToDragon(Ref<TransformationTotem> totem) {
+  const HUD& hud = *Root::Instance()->HUD;
+  NavigatorHand& hand = *hud.NavigatorHand;
+  if (totem) hand.PointInto(*totem->object);
+  while (hand.PointsIntoBattle() && !hud.DragonSkillButton->object->IsShown()) co_await NextFrame{};
+  if (hand.PointsIntoBattle()) hand.ShowWayTo(*hud.DragonSkillButton->object, 0.5f);
+}
+
 void LeadTo(QuestType kind) {
   using enum QuestType;
-  const HUD& hud = *Root::Instance()->HUD;
+  HUD& hud = *Root::Instance()->HUD;
   const ContentUI& content = *hud.ContentUI;
   if (const int dungeon = DungeonOf(kind); dungeon >= 0) {
     hud.DungeonButton->Press();
@@ -98,8 +121,10 @@ void LeadTo(QuestType kind) {
     case UpgradeStat: return hud.HeroButton->Press();
     case Farming: return hud.FarmingItemBtn->Press();
     case UseTotem:
-      if (!hud.DragonSkillButton->Interactable || !hud.NavigatorHand->ShowWayTo(*hud.DragonSkillButton->object, 0.5f))
-        Toast(TotemText);
+      if (hud.DragonSkillButton->Interactable && hud.NavigatorHand->ShowWayTo(*hud.DragonSkillButton->object, 0.5f))
+        return;
+      Toast(TotemText);
+      hud.StartRoutine(ShowWayToDragon(NextTotem()));
       return;
     case PlayLumbery:
     case PlantSeed:

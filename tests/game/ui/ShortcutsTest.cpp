@@ -191,7 +191,12 @@ TEST_F(Shortcuts, OfMainQuestsLeadWhereTheirArrowPromisesUnlessThatIsLocked) {
     EXPECT_EQ(Hud().Quest->DirectUI->IsShown(), Where() != "Stage" || row.QuestType == UseTotem);
     if (row.QuestType == UseTotem) {
       EXPECT_EQ(TakeToast(), Localized(100957));
+      EXPECT_TRUE(Hud().NavigatorHand->PointsIntoBattle());
       Hud().ActivateDragonSkillButton();
+      Wait(1.5f);
+      EXPECT_NEAR(
+          Distance(Hud().NavigatorHand->object->WorldPosition(), Hud().DragonSkillButton->object->WorldPosition()), 0,
+          0.01f);
       TapQuest(row);
       EXPECT_TRUE(IsOpen(Hud().NavigatorHand));
       Hud().NavigatorHand->DeactivateHand();
