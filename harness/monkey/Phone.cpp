@@ -35,13 +35,27 @@ void ForgetUnwrittenSettings() {
   Files::SetDataFolder(folder);
 }
 
+void ReadFolder(const Files::Path& name, const Files::Path& folder, Phone::Disk& disk) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.is_regular_file()) disk[name / entry.path().lexically_relative(folder)] = Files::Read(entry).value();
+}
+
+Files::Path WriteFolder(const Files::Path& name, const Files::Path& folder, const Phone::Disk& disk) {
+  for (const auto& [path, bytes] : disk)
+    if (*path.begin() == name) Files::Write(folder / path.lexically_relative(name), bytes);
+  return folder;
+}
+
 }  // namespace
 
-Phone::Phone(std::int64_t time)
+Phone::Phone(std::int64_t time, const Disk& disk)
     : clock(double(time)),
-      game({.dataFile = serverFolder.Path / "server.db", .clock = [this] { return Now(); }}),
+      game({.dataFile = WriteFolder("server", serverFolder.Path, disk) / "server.db",
+            .clock = [this] { return Now(); }}),
       serverData(serverFolder.Path / "server.db") {
   Settings::Flush();
+  WriteFolder("device", Files::DataFolder(), disk);
+  ForgetUnwrittenSettings();
 }
 
 Phone::~Phone() {
@@ -81,6 +95,13 @@ void Phone::Pause(std::int64_t seconds) {
   if (world) Tell([](Root& root) { root.OnApplicationPause(true); });
   PassTime(seconds);
   if (world) Tell([](Root& root) { root.OnApplicationPause(false); });
+}
+
+Phone::Disk Phone::ReadDisk() const {
+  Disk disk;
+  ReadFolder("device", Files::DataFolder(), disk);
+  ReadFolder("server", serverFolder.Path, disk);
+  return disk;
 }
 
 void Phone::PassTime(std::int64_t seconds) {

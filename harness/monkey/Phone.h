@@ -3,7 +3,9 @@
 #include <atomic>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <optional>
+#include <string>
 
 #include "engine/scene/World.h"
 #include "harness/BootedGame.h"
@@ -16,8 +18,11 @@ namespace kestrune {
 // share a clock that moves only with the frames and by `PassTime`. Nothing is drawn.
 class Phone {
  public:
-  // Unix seconds.
-  explicit Phone(std::int64_t time);
+  // What the device and its server have written, by folder and name.
+  using Disk = std::map<Files::Path, std::string>;
+
+  // Unix seconds. The disk may be that of another phone, whose game was running.
+  explicit Phone(std::int64_t time, const Disk& disk = {});
   ~Phone();
 
   // Replies come up to so many frames late.
@@ -28,6 +33,8 @@ class Phone {
   // The game is in the background for so long, and then comes back.
   void Pause(std::int64_t seconds);
   bool IsRunning() const { return world.has_value(); }
+  // What would be left if both processes were gone now. The server must be at rest.
+  Disk ReadDisk() const;
 
   // These do nothing while the game does not run. They end it when it asks for that.
   void Step();

@@ -34,37 +34,38 @@
 namespace kestrune {
 namespace {
 
-// Serves so many requests. The answer of the last one may be lost.
-class MortalTransport : public HttpTransport {
+// Notes what would be left if the game died now, before each request and before its answer.
+class WatchedTransport : public HttpTransport {
  public:
-  MortalTransport(int requests, bool losesAnswer) : left(requests), losesAnswer(losesAnswer) {}
+  WatchedTransport(const Phone& phone, std::vector<Phone::Disk>& deaths) : phone(phone), deaths(deaths) {}
 
   std::shared_ptr<const HttpReply> Send(HttpCall call) override {
     const auto reply = std::make_shared<HttpReply>();
     calls.push_back({std::move(call), reply});
     return reply;
   }
-  HttpReply SendAndWait(HttpCall) override { return HttpReply::MakeFailed("the game is dead"); }
-  void Pump() override {
-    for (auto& [call, waiting] : std::exchange(calls, {})) {
-      const std::shared_ptr<HttpReply> reply = waiting.lock();
-      if (!reply) continue;
-      const bool isDeed = !call.address.ends_with("/user/ping") && !call.address.ends_with("/user/update/gamelog");
-      isOver |= isDeed && left == 0;
-      if (isOver) return;
-      const HttpReply answer = network.SendAndWait(std::move(call));
-      isOver = isDeed && --left == 0 && losesAnswer;
-      if (isOver) return;
-      *reply = answer;
-    }
+  HttpReply SendAndWait(HttpCall call) override {
+    const bool isDeed = !call.address.ends_with("/user/ping") && !call.address.ends_with("/user/update/gamelog");
+    if (isDeed) NoteDeath();
+    HttpReply answer = network.SendAndWait(std::move(call));
+    if (isDeed) NoteDeath();
+    return answer;
   }
-  bool isOver = false;
+  void Pump() override {
+    for (auto& [call, waiting] : std::exchange(calls, {}))
+      if (const std::shared_ptr<HttpReply> reply = waiting.lock()) *reply = SendAndWait(std::move(call));
+  }
 
  private:
+  void NoteDeath() {
+    Phone::Disk disk = phone.ReadDisk();
+    if (deaths.empty() || deaths.back() != disk) deaths.push_back(std::move(disk));
+  }
+
+  const Phone& phone;
+  std::vector<Phone::Disk>& deaths;
   CurlTransport network;
   std::vector<std::pair<HttpCall, std::weak_ptr<HttpReply>>> calls;
-  int left;
-  const bool losesAnswer;
 };
 
 struct Deed {
@@ -82,67 +83,51 @@ void PrintTo(const Deed& deed, std::ostream* out) {
 
 class KillTest : public testing::TestWithParam<Deed> {
  protected:
-  struct Outcome {
-    std::string before, after, reloaded;
-    bool hasDied = false;
-  };
-
-  static void Start(Phone& phone) {
-    phone.Start(0, 1);
-    for (int frame = 0; frame < 3000 && phone.IsRunning() && !BootedGame::IsIn("Stage"); ++frame) phone.Step();
-    if (!phone.IsRunning() || !BootedGame::IsIn("Stage")) throw std::runtime_error("the game does not start");
-    Root::Instance()->HUD->ContentUI->CloseAllContent();
-  }
   static void Settle(Phone& phone) {
     do phone.Wait(0.2f);
     while (phone.IsRunning() && Root::Instance()->HttpRequest->IsBusy());
   }
-
-  static Outcome Try(int requests, bool losesAnswer) {
-    const Deed& deed = GetParam();
-    Phone phone(RunningGame::StartTime);
-    BootedGame::AcceptTerms();
-    BootedGame::SaveAccount("ready-month");
-    Start(phone);
-    deed.prepare();
+  // Starts the game and goes to where the deed's result can be counted.
+  static std::string Count(Phone& phone) {
+    phone.Start(0, 1);
+    for (int frame = 0; frame < 3000 && phone.IsRunning() && !BootedGame::IsIn("Stage"); ++frame) phone.Step();
+    if (!phone.IsRunning() || !BootedGame::IsIn("Stage")) throw std::runtime_error("the game does not start");
+    Root::Instance()->HUD->ContentUI->CloseAllContent();
+    GetParam().prepare();
     Settle(phone);
-    Outcome outcome;
-    outcome.before = deed.count();
-    deed.begin();
-    Settle(phone);
-    HttpRequest& http = *Root::Instance()->HttpRequest;
-    Root::Instance()->SaveManger->Save(true);
-
-    auto transport = std::make_unique<MortalTransport>(requests, losesAnswer);
-    const MortalTransport& life = *transport;
-    const auto former = std::exchange(http.Transport, std::move(transport));
-    deed.act();
-    for (int frame = 0; frame < 90 && !life.isOver; ++frame) phone.Step();
-    outcome.hasDied = life.isOver;
-    outcome.after = deed.count();
-    phone.Kill();
-
-    Start(phone);
-    deed.prepare();
-    Settle(phone);
-    outcome.reloaded = deed.count();
-    return outcome;
+    return GetParam().count();
   }
 };
 
 TEST_P(KillTest, LeavesADeedDoneOrNotBegun) {
-  constexpr int All = 1000;
-  const Outcome whole = Try(All, false);
-  ASSERT_NE(whole.before, whole.after);
-  ASSERT_EQ(whole.after, whole.reloaded);
-  for (int requests = 0;; ++requests)
-    for (const bool losesAnswer : {false, true}) {
-      if (requests == 0 && losesAnswer) continue;
-      const Outcome outcome = Try(requests, losesAnswer);
-      EXPECT_TRUE(outcome.reloaded == whole.before || outcome.reloaded == whole.after)
-          << outcome.reloaded << " after " << requests << " requests" << (losesAnswer ? ", the last unanswered" : "");
-      if (!outcome.hasDied) return;
-    }
+  const Deed& deed = GetParam();
+  std::string before, after;
+  std::vector<Phone::Disk> deaths;
+  std::int64_t time = RunningGame::StartTime;
+  {
+    Phone phone(time);
+    BootedGame::AcceptTerms();
+    BootedGame::SaveAccount("ready-month");
+    before = Count(phone);
+    deed.begin();
+    Settle(phone);
+    Root::Instance()->SaveManger->Save(true);
+    std::unique_ptr<HttpTransport>& transport = Root::Instance()->HttpRequest->Transport;
+    const auto former = std::exchange(transport, std::make_unique<WatchedTransport>(phone, deaths));
+    deed.act();
+    phone.Wait(3);
+    after = deed.count();
+    time = phone.Now();
+    phone.Kill();
+    ASSERT_NE(before, after);
+    ASSERT_EQ(Count(phone), after);
+  }
+  ASSERT_FALSE(deaths.empty());
+  for (std::size_t death = 0; death < deaths.size(); ++death) {
+    Phone phone(time, deaths[death]);
+    const std::string found = Count(phone);
+    EXPECT_TRUE(found == before || found == after) << found << " after death " << death << " of " << deaths.size();
+  }
 }
 
 UserData& User() {
