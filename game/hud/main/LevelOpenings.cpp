@@ -53,8 +53,10 @@ void HUD::CheckLevelContentOpen() {
     if (opening.level != root.UserData->PlayerLevel) continue;
     if (!opening.content.empty()) root.SetContentNew(opening.content, true);
     const Ref<Button> button = this->*opening.button;
-    ActivateContentAlert(opening.icon, Localized(opening.text),
-                         Action(this, [this, button] { NavigatorHand->ShowWayTo(*button->object, 1); }));
+    // What lies in the town waits there until the town opens.
+    if (button != TownButton || !TownButtonLock->IsShown())
+      ActivateContentAlert(opening.icon, Localized(opening.text),
+                           Action(this, [this, button] { NavigatorHand->ShowWayTo(*button->object, 1); }));
     opening.open(*this);
   }
 }

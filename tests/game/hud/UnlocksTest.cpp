@@ -118,6 +118,16 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
   }
 }
 
+TEST_F(HudUnlocks, NothingLeadsIntoATownThatIsStillClosed) {
+  user.PlayerLevel = 40;
+  for (const bool isOpen : {false, true}) {
+    hud->TownButtonLock->SetShown(!isOpen);
+    hud->CheckLevelContentOpen();
+    EXPECT_EQ(Shown(hud->ContentAlert), isOpen);
+  }
+  EXPECT_TRUE(user.ContNewDic["Fishing"]);
+}
+
 TEST_F(HudUnlocks, TheHandWaitsWhileAWindowCoversWhatItPointsAt) {
   const NavigatorHand& hand = *hud->NavigatorHand;
   ASSERT_TRUE(hud->NavigatorHand->ShowWayTo(*hud->DungeonButton->object, 1));
