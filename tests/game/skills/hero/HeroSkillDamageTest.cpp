@@ -1,3 +1,7 @@
+#include <fmt/format.h>
+
+#include "game/data/GameData.h"
+#include "game/data/records/HeroSkillData.h"
 #include "game/skills/hero/CardSkill.h"
 #include "game/skills/hero/swords/SwordSkill.h"
 #include "tests/game/skills/hero/HeroSkillTest.h"
@@ -131,6 +135,16 @@ INSTANTIATE_TEST_SUITE_P(HeroSkill, HeroSkillDamageTest, testing::ValuesIn(Rows)
   const std::string_view skill = test.param.skill;
   return std::string(skill.substr(skill.find('/') + 1));
 });
+
+// The hero's own blows come to about one and a half attacks a second.
+TEST_F(HeroSkillTest, NoCardDecidesTheFightWithABossAlone) {
+  constexpr double MostAttacksASecond = 5;
+  for (const HeroSkillData& card : root->GameData->TableDataDic<HeroSkillData>()) {
+    const auto row = std::ranges::find(Rows, fmt::format("Card/{}", card.Name()), &Row::skill);
+    if (row == std::end(Rows) || row->basis == HighestUnscaled) continue;
+    EXPECT_LT(row->attacks.to * card.DamageRateAt(1) / card.CoolDown, MostAttacksASecond) << card.Name();
+  }
+}
 
 }  // namespace
 }  // namespace kestrune
