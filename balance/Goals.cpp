@@ -50,7 +50,8 @@ class Check {
       Expect(sections > 0, "day {} brings no new section", day.number);
       slowDays += day.number > int(Week) && sections < LeastSections;
       Expect(day.lastPower >= LeastGrowth * day.firstPower, "nothing on day {} makes the hero stronger", day.number);
-      Expect(day.log.Failures.empty(), "{} errands fail on day {}", day.log.Failures.size(), day.number);
+      for (const std::string& failure : day.log.Failures)
+        Expect(false, "an errand fails on day {}: {}", day.number, failure);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
     }
     Expect(slowDays <= MostSlowDays, "{} days bring fewer than {} new sections", slowDays, LeastSections);
