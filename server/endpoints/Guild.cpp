@@ -76,8 +76,11 @@ void ShowOwn(Call& call) {
   call.data.EndObject();
 }
 
+// Others each second, and the same ones when a simulated player lives through it again.
 void Recommend(Call& call) {
-  WriteGuildList(call, "WHERE members BETWEEN 1 AND ? ORDER BY RANDOM() LIMIT ?", maxMembers - 1, listedGuilds);
+  constexpr int prime = 104729;
+  WriteGuildList(call, "WHERE members BETWEEN 1 AND ? ORDER BY id * ? % ? LIMIT ?", maxMembers - 1, call.now, prime,
+                 listedGuilds);
 }
 
 void Search(Call& call) {
