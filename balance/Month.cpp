@@ -183,6 +183,7 @@ void Month::WatchBattle() {
       (stage->IsNormalStage() && !stage->IsBossStage && !stage->IsBossDown))
     fightStart = Time::Now();
   const bool isDecided = stage && (stage->Result != StageManager::Outcome::Open || stage->IsBossDown);
+  if (!isDecided && stage && stage->Hero) heroHealth = std::max(stage->Hero->HP, 0.0) / stage->Hero->EntireHP;
   if (std::exchange(isBattleCounted, isDecided) || !isDecided) return;
   const bool isWon = stage->Result != StageManager::Outcome::Lost;
   // Turning back before a boss that is yet to be challenged is no defeat.
@@ -191,7 +192,8 @@ void Month::WatchBattle() {
   ++(isWon ? results.won : results.lost);
   if (stage->IsPVP && stage->Hero && stage->PVPHero)
     days.back().rivals.push_back(Strength(*stage->PVPHero) / Strength(*stage->Hero));
-  if (options.printsFights) Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::Now() - fightStart);
+  if (options.printsFights)
+    Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::Now() - fightStart, isWon ? heroHealth : 0);
 }
 
 void Month::KeepCopy() const {

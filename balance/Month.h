@@ -54,6 +54,8 @@ class Month {
   std::vector<float> stageFrames;
   bool isBattleCounted = false;
   double fightStart = 0;
+  // The hero's share of health before the last blow: a victory can raise his level, which heals him.
+  double heroHealth = 1;
 };
 
 }  // namespace kestrune

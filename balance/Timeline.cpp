@@ -64,7 +64,7 @@ void Timeline::Print(const Day& day) {
   std::fflush(stdout);
 }
 
-void Timeline::PrintFight(const StageManager& stage, Battle battle, bool isWon, double seconds) {
+void Timeline::PrintFight(const StageManager& stage, Battle battle, bool isWon, double seconds, double heroHealth) {
   const Root& root = *Root::Instance();
   const Ref<StageSection> section = stage.CurrentSection();
   if (!section || !stage.Hero) return;
@@ -74,8 +74,7 @@ void Timeline::PrintFight(const StageManager& stage, Battle battle, bool isWon, 
       Time::RealNow() / 60, NameOf(battle), isWon ? "won" : "lost",
       root.UserData->CurrentStage * 10 + root.UserData->CurrentSection,
       section->Boss.empty() || !section->Boss[0] ? 0 : section->Boss[0]->CharacterLevel, Short(root.GetHeroAtk()),
-      seconds, 100 * std::max(stage.Hero->HP, 0.0) / stage.Hero->EntireHP,
-      bossHealth > 0 ? 100 * std::max(section->GetAllBossCurrentHP(), 0.0) / bossHealth : 0);
+      seconds, 100 * heroHealth, bossHealth > 0 ? 100 * std::max(section->GetAllBossCurrentHP(), 0.0) / bossHealth : 0);
 }
 
 }  // namespace kestrune
