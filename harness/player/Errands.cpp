@@ -2,7 +2,6 @@
 
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/Membership.h"
-#include "game/hud/StageUI.h"
 #include "game/quests/Quest.h"
 #include "game/rules/Dungeon.h"
 #include "game/rules/TownTasks.h"
@@ -53,8 +52,7 @@ bool HasFreeRubies() {
 }
 
 IsDue MayChallenge(double growth) {
-  return
-      [growth](const PlayLog& log) { return Sees(Hud().StageUI->ChallengeStageBtn) && HasGrown(log, "boss", growth); };
+  return [growth](const PlayLog& log) { return StandsBeforeBoss() && HasGrown(log, "boss", growth); };
 }
 
 bool MayClimb(const PlayLog& log) {
@@ -103,6 +101,7 @@ std::span<const Errand> AllErrands() {
       DungeonErrand("pie dungeon", 1),
       DungeonErrand("scale dungeon", 2),
       DungeonErrand("tear dungeon", 3),
+      {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
 
       {"lumberyard", Town, 0, InTown(NPC::Lumbery, TownTasks::InLumberyard), VisitLumberyard},
       {"lab", Town, 20 * Minute, InTown(NPC::Lab, TownTasks::InLab), VisitLab},
@@ -122,11 +121,9 @@ std::span<const Errand> AllErrands() {
       {"world boss", Gate, 5 * Minute,
        When([] { return IsRanked(Hud().WorldBossButtonLock) && User().WorldBossTicket > 0; }), FightWorldBoss},
       {"tower", Gate, 8 * Minute, MayClimb, ClimbTower},
-      {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
 
       {"boss", Stage, 30, MayChallenge(1.01), ChallengeBoss},
-      {"boss, with luck", Stage, 4 * Minute, When([] { return Sees(Hud().StageUI->ChallengeStageBtn); }),
-       ChallengeBoss},
+      {"boss, with luck", Stage, Minute, When(StandsBeforeBoss), ChallengeBoss},
   };
   return errands;
 }

@@ -17,6 +17,7 @@
 #include "game/growth/equipment/selling/EquipmentBoxRewardWindow.h"
 #include "game/growth/hero/UpgradeAllPopup.h"
 #include "game/hud/DefeatWindow.h"
+#include "game/hud/StageUI.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/quests/guides/GuideTutorialNPC.h"
@@ -135,6 +136,10 @@ bool IsBossFight() {
   // A victory counts only once the next section has been entered.
   constexpr int SectionsToABoss = 5;
   return stage->Result != StageManager::Outcome::Open || (User().CurrentSection + 1) % SectionsToABoss == 0;
+}
+
+bool StandsBeforeBoss() {
+  return Sees(Hud().StageUI->ChallengeStageBtn);
 }
 
 bool IsInSpecialFight() {

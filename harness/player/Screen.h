@@ -50,6 +50,8 @@ bool IsGuided();
 // A change of place is under way.
 bool IsTravelling();
 bool IsBossFight();
+// A boss that has beaten the hero waits to be challenged again.
+bool StandsBeforeBoss();
 // Any fight but that of the stages.
 bool IsInSpecialFight();
 bool IsInLumberyard();

@@ -36,11 +36,12 @@ bool IsOpen(int category) {
                                            : User().Tutorial >= Tutorial::Pet;
 }
 
-// The largest that the tickets pay for; -1 for none. Fewer than ten wait, unless the main quest asks for summons.
+// The largest that the tickets pay for; -1 for none. Fewer than ten wait, unless the main quest asks for summons or a
+// boss has to be beaten.
 int BatchForTickets(int category) {
   const SummonCategory& kind = SummonCategory::At(category);
   constexpr QuestType Quests[] = {QuestType::UseSkillTicket, QuestType::UseCoworkerTicket, QuestType::UseRelicTicket};
-  const int smallest = User().QuestType == Quests[category] ? 0 : 1;
+  const int smallest = User().QuestType == Quests[category] || StandsBeforeBoss() ? 0 : 1;
   for (int batch = LargestBatch; batch >= smallest && IsOpen(category); --batch)
     if (kind.Tickets() >= SummonWindow::BatchPrices[batch]) return batch;
   return -1;
@@ -58,8 +59,12 @@ int CategoryForRubies() {
   return lowest;
 }
 
-bool HasSpareRubies() {
-  return User().Dia >= RubyReserve + SummonWindow::Price3 * SummonWindow::RubyPerTicket;
+// The largest, or before a boss also the one below it; -1 for none.
+int BatchForRubies() {
+  const int smallest = StandsBeforeBoss() ? LargestBatch - 1 : LargestBatch;
+  for (int batch = LargestBatch; batch >= smallest; --batch)
+    if (User().Dia >= RubyReserve + SummonWindow::BatchPrices[batch] * SummonWindow::RubyPerTicket) return batch;
+  return -1;
 }
 
 Routine SummonBatch(Hand& hand, int category, int batch) {
@@ -152,7 +157,7 @@ Routine Visit(Hand& hand, StorePopup::Tab index, std::function<Routine(Ref<Tab>)
 bool CanSummon() {
   for (int category = 0; category < SummonCategory::Count; ++category)
     if (BatchForTickets(category) >= 0) return true;
-  return IsOpen(SummonCategory::Skill) && HasSpareRubies();
+  return IsOpen(SummonCategory::Skill) && BatchForRubies() >= 0;
 }
 
 Routine Summon(Hand& hand) {
@@ -160,8 +165,8 @@ Routine Summon(Hand& hand) {
   for (int category = 0; category < SummonCategory::Count; ++category)
     for (int batches = 0; batches < MostBatches && BatchForTickets(category) >= 0; ++batches)
       co_await SummonBatch(hand, category, BatchForTickets(category));
-  for (int batches = 0; batches < MostBatches && HasSpareRubies(); ++batches)
-    co_await SummonBatch(hand, CategoryForRubies(), LargestBatch);
+  for (int batches = 0; batches < MostBatches && BatchForRubies() >= 0; ++batches)
+    co_await SummonBatch(hand, CategoryForRubies(), BatchForRubies());
 }
 
 Routine Shop(Hand& hand) {

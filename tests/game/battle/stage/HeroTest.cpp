@@ -2,10 +2,12 @@
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/TransformationTotem.h"
 #include "game/battle/stage/drops/SectionCoin.h"
+#include "game/battle/units/AttackType.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Transformation.h"
 #include "game/battle/units/ai/HeroTargeting.h"
 #include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/JewelData.h"
@@ -160,6 +162,18 @@ TEST_F(HeroTest, AHealerHealsItsLeaderAndStillGivesItsBuff) {
   hero->StartAI();
   EXPECT_TRUE(WaitUntil([&] { return hero->HP > 1; }, 3));
   EXPECT_TRUE(WaitUntil([&] { return healer->FollowerBuffCoolDown > 5; }, 5));
+}
+
+TEST_F(HeroTest, NoHealerGivesBackAllThatABossTakesFromANewHero) {
+  constexpr double HealthOnTheFirstDay = 45000, SecondsAgainstABoss = 60;
+  int healers = 0;
+  for (const CharacterData& row : Root::Instance()->GameData->TableDataDic<CharacterData>()) {
+    if (row.AttackType != AttackType::FacesLeader) continue;
+    ++healers;
+    const double attack = row.ATK + row.ATKMOD;
+    EXPECT_LT(5 * attack / row.AttackDelay * SecondsAgainstABoss, HealthOnTheFirstDay) << row.ID;
+  }
+  EXPECT_GT(healers, 0);
 }
 
 // Whatever a window shows as the bonus of a jewel or a rune reaches the hero who fights.
