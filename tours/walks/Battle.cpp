@@ -91,6 +91,9 @@ WALK(BattleBoss) {
   RunningGame::Start();
   Sandbox field;
   const Ref<Player> hero = field.AddHero({9, 6}), golem = field.AddEnemy(2001, {17, 6});
+  // He stands two blows, and both land.
+  hero->HP = hero->EntireHP = 10 * golem->MaxAtkPower;
+  golem->Accuracy = 200;
   field.AddDragon(0);
   field.AddFollower(2, 8);
   co_await Seconds{0.4f};

@@ -40,7 +40,7 @@ TEST_F(BrawlTest, EveryCharacterHasItsOwnLookHurtsItsFoeAndDies) {
     const Ref<Player> unit = isOwn ? field.AddAlly(row.ID, {11, 6}) : field.AddEnemy(row.ID, {14, 6});
     const Ref<Player> foe = isOwn ? StillEnemy({15, 6}) : hero;
     unit->FollowerBuffCoolDown = 99;
-    unit->MinAtkPower = unit->MaxAtkPower = 100;
+    unit->MinAtkPower = unit->MaxAtkPower = unit->Accuracy = 100;
     EXPECT_EQ(unit->NormalAnim->Data, root->SkeletonLoader->GetSkeletonData(unit->RData->SkeletonID));
     if (row.MoveSpeed > 0) EXPECT_TRUE(WaitUntil([&] { return Lost(foe) > 0; }, 5));
 
