@@ -48,7 +48,9 @@ void Contacts::Step() {
   for (Contact& contact : contacts)
     if (contact.state == Contact::State::New && contact.along) onTheWay.push_back(&contact);
   std::ranges::sort(onTheWay, {}, [](const Contact* contact) { return std::pair(*contact->along, contact); });
-  for (Contact* contact : onTheWay) Begin(*contact);
+  // The first may have ended others.
+  for (Contact* contact : onTheWay)
+    if (contact->state == Contact::State::New) Begin(*contact);
   for (Contact& contact : contacts) {
     if (contact.state == Contact::State::New)
       Begin(contact);

@@ -143,5 +143,17 @@ TEST_F(ContactsTest, FastOnesTouchWhatLiesOnTheirWayInItsOrder) {
   EXPECT_EQ(Step(), "");
 }
 
+TEST_F(ContactsTest, AFastOneThatIsPooledByTheFirstOnItsWayTouchesNoOther) {
+  Body("far", {12, 0});
+  Body("near", {6, 0});
+  const Ref<Object> shot = Make("shot", CollisionLayer::Area, {0, 0}, true);
+  Step();
+  shot->Get<Feeler>()->Then = [&](Collider&) { shot->Hide(); };
+  shot->SetLocalPosition({20, 0});
+  EXPECT_EQ(Step(), "near+shot shot+near near-shot shot-near ");
+  shot->Destroy();
+  EXPECT_EQ(Step(), "");
+}
+
 }  // namespace
 }  // namespace kestrune
