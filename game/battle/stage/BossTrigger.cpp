@@ -22,7 +22,19 @@ enum CharacterId { Golem = 2001, GoblinKing = 2002, Reaper = 2004, SpiderQueen =
 }  // namespace
 
 void BossTrigger::OnTriggerEnter(Collider& other) {
-  if (!triggered && HeroOf(other)) DoTriggerEnter();
+  if (!triggered && HeroOf(other) && IsBossThere()) DoTriggerEnter();
+}
+
+void BossTrigger::OnTriggerStay(Collider& other) {
+  OnTriggerEnter(other);
+}
+
+bool BossTrigger::IsBossThere() const {
+  return StageManager::Instance()->Boss.size() > std::size_t(BossEntry());
+}
+
+int BossTrigger::BossEntry() const {
+  return MidBossTrigger || DungeonTirgger || PVPTrigger ? 0 : 1;
 }
 
 void BossTrigger::DoTriggerEnter() {
@@ -31,7 +43,7 @@ void BossTrigger::DoTriggerEnter() {
   if (!MidBossTrigger && PVPTrigger) return StartPVPEncounter();
 
   StageManager& stage = *StageManager::Instance();
-  const Ref<Player> boss = stage.Boss.at(MidBossTrigger ? 0 : 1);
+  const Ref<Player> boss = stage.Boss.at(BossEntry());
   StartRoutine(MidBossTrigger ? MidBossIntro(boss) : StageBossIntro(boss));
   stage.IsBossStage = true;
   stage.Hero->HealthBar->UpdateHealthBar(stage.Hero->HP);

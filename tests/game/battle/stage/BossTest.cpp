@@ -70,6 +70,15 @@ TEST_F(BossTest, EachIntroductionTakesItsTimeSaysItsLineAndHandsEverythingBack) 
   }
 }
 
+TEST_F(BossTest, AHeroWhoIsThereBeforeTheBossStillMeetsHim) {
+  for (const int section : {4, 9}) {
+    Begin(3, section);
+    Wait(Frame);
+    hero->WarpPos(Section(section).BorderLeft->WorldPosition() + Vec3(3.5f, 0));
+    EXPECT_TRUE(WaitUntil([&] { return overlay.StageTimerObj->IsShown(); }));
+  }
+}
+
 // The near side of a broad one lies beyond the gate.
 TEST_F(BossTest, TheHeroStrikesABossThatStandsAtTheClosedGate) {
   const StageSection& section = StartBossFight(12, 9);

@@ -28,8 +28,8 @@ class StageTest : public GameTest {
   }
   ~StageTest() override { EXPECT_EQ(Log::ErrorCount(), errors); }
 
-  // With the team and the first waves there. Nobody acts until a test starts their AI.
-  void Start(int stageNumber, int section) {
+  // Only the hero's team is there; the first waves come in a moment.
+  void Begin(int stageNumber, int section) {
     if (stage) stage->object->Destroy();
     root->HUD->StageUI->StopStageTimer();
     root->IsLoadingStage = false;
@@ -38,6 +38,10 @@ class StageTest : public GameTest {
     stage = Template::Find("Scene/Stage")->Make<StageManager>();
     stage->StartStage(false);
     hero = stage->Hero;
+  }
+  // With the team and the first waves there. Nobody acts until a test starts their AI.
+  void Start(int stageNumber, int section) {
+    Begin(stageNumber, section);
     Wait(2.1f);
     stage->StopAllAI();
     for (const Ref<StageSection>& each : stage->SelectedMap->StageSection)
