@@ -121,7 +121,7 @@ void Player::BreakOpen() {
 void Player::TurnIntoOther() {
   RemoveTargetMark(*this);
   StageManager& stage = *StageManager::Instance();
-  StageSection& section = *stage.CurrentSection();
+  StageSection& section = *PlayerSection;
   const TransformCharacter& next = *Get<TransformCharacter>();
   const Ref<Player> other = section.SpawnOneEnemy(next.TransformPrefab, next.TransformCID, object->WorldPosition());
   other->IsBoss = IsBoss;
