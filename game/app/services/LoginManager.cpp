@@ -104,6 +104,8 @@ void LoginManager::StartLogin(std::string playerID, std::string loginType, std::
     const std::string chosen = Root::Instance()->UserData->GetAccountInfo(Info::Channel);
     const auto answer = [=, this](bool ok, int code) {
       if (!ok) return ShowRefusal(code);
+      // Nothing can be missing of an account that has only just been made, whatever the server gives it to begin with.
+      Root::Instance()->UserData->AcceptsIncompleteLoad = accounts.empty();
       if (channel == DefaultChannel) FollowAccount(accounts);
       if (chosen != std::to_string(channel)) Root::Instance()->UserData->ChosenChannel = chosen;
       Welcome(loginType, channel);
