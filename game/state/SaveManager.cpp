@@ -65,6 +65,8 @@ void SaveManager::SaveAccount() {
 }
 
 void SaveManager::SaveAsset(bool isSync) {
+  // A list that is still under way must not arrive with later amounts once the documents say that it counts.
+  if (isSync && ChangedAssetTypes.IsEmpty()) Root::Instance()->HttpRequest->UpdateAssetDataSynchronously({}, {}, 0);
   // Until the documents bring assets that count, a list that gets through alone would count.
   if (ChangedAssetTypes.IsEmpty() || !Root::Instance()->UserData->BringsAssets) return;
   const auto accepted = [this, moment = ChangedAssetTypes.Now()] { ChangedAssetTypes.ClearUpTo(moment); };
