@@ -13,6 +13,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GameLog.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/OpenClaim.h"
 #include "game/rules/EventRollovers.h"
 #include "game/rules/ReachedLevels.h"
 #include "game/rules/TimeManager.h"
@@ -87,6 +88,8 @@ void Arrival::Prepare() {
   EventRollovers::AtLogin();
   root.InApp->SettleRestored();
   GuildCreate::SettleOpen();
+  // Whose goods the loaded state has; the note in it goes with the next claims.
+  if (!OpenClaim::Load()) OpenClaim::Forget();
 }
 
 bool Arrival::IsReturning() {

@@ -91,7 +91,7 @@ void GuildCreate::TakeReply(bool ok, int result, Held<GuildData> guild) {
 }
 
 void GuildCreate::SettleOpen() {
-  if (!OpenDeed::Founding.Details()) return;
+  if (!OpenDeed::Founding.Details()) return OpenDeed::Founding.Forget();
   Membership::HasGuild() ? OpenDeed::Founding.Settle(Pay) : OpenDeed::Founding.Forget();
 }
 

@@ -13,7 +13,7 @@ namespace kestrune {
 void PayLinkReward() {
   Root& root = *Root::Instance();
   const auto link = OpenDeed::Link.Details();
-  if (!link) return;
+  if (!link) return OpenDeed::Link.Forget();
   // The server has never heard of it.
   if (ServerText((*link)["player_id"]) != root.UserData->GetAccountInfo(UserData::AccountInfoType::PlayerID))
     return OpenDeed::Link.Forget();
