@@ -52,6 +52,13 @@ bool WinsNow() {
   return Stage().Result == StageManager::Outcome::Open && Stage().Win();
 }
 
+// The server hears of a fight once what the player got for it is saved. The device remembers the score from now on.
+void ReportOnceSaved(std::string_view ranks, double score, std::function<void()> report) {
+  const std::string request = MakeRequestId();
+  OpenReport{score, Root::Instance()->TimeManager->NowTime, request}.Save(ranks);
+  SaveSettled(request, std::move(report));
+}
+
 // --- Normal stages
 
 // A defeat in a boss section offers that boss as a challenge.
@@ -193,11 +200,8 @@ bool CountsForSeason() {
   return counts;
 }
 
-// The server hears of the points once reward and record are saved. The device remembers them from now on.
 void ReportArenaScore(double score, std::function<void(int rank, int league)> answered) {
-  const std::string request = MakeRequestId();
-  OpenReport{score, Root::Instance()->TimeManager->NowTime, request}.Save("herowar");
-  SaveSettled(request, [score, answered = std::move(answered)] {
+  ReportOnceSaved("herowar", score, [score, answered = std::move(answered)] {
     Root::Instance()->HttpRequest->UpdatePVPRank(score, answered);
   });
 }
@@ -372,14 +376,13 @@ void Outcomes::WinTowerFloor() {
   const int floor = Stage().TowerFloor;
   if (floor > root.UserData->BestTowerFloor)
     SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
-  if (root.Ranking->CountsThisWeek()) {
-    TowerSeason::RecordWin(floor);
-    root.HttpRequest->UpdateTowerRank(floor);
-  }
   // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
   if (std::exchange(Stage().IsFloorPaid, true)) return;
+  const bool counts = root.Ranking->CountsThisWeek();
+  if (counts) TowerSeason::RecordWin(floor);
   if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);
-  root.SaveManger->Save();
+  if (!counts) return root.SaveManger->Save();
+  ReportOnceSaved("infinity_tower", floor, [floor] { Root::Instance()->HttpRequest->UpdateTowerRank(floor); });
 }
 
 void Outcomes::TowerTimeOut() {
