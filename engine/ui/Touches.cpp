@@ -39,21 +39,24 @@ bool IsShown(const Ref<Object>& object) {
 }
 
 // Taps that follow each other so soon at one place are one run. In interface units.
-constexpr float RunSeconds = 0.3f, RunWidth = 30;
+constexpr float RunSeconds = 0.3f, RunWidth = 100;
 struct TapRun {
   int number = 0;
   double touchedAt = -1, tappedAt = -1;
   Vec2 screen{};
-  // What its last tap pressed.
+  // What its last tap pressed, and where.
   Ref<Object> pressed{};
+  Vec2 tapped{};
 
   bool GoesOn(Vec2 at) const {
     return Time::RealNow() - touchedAt < RunSeconds &&
            Distance(at, screen) * ReferenceSize.x < RunWidth * Screen::Size().x;
   }
-  // The second half of a double tap is meant for what the first one hit, not for a button that lies there since.
+  // The second half of a double tap is meant for what the first one hit, not for a button that lies there since. While
+  // that still lies where it was, nothing has changed under the fingers.
   bool Presses(const Ref<Object>& object) const {
-    return object == pressed || Time::RealNow() - tappedAt >= RunSeconds || !object->Get<Button>();
+    return object == pressed || Time::RealNow() - tappedAt >= RunSeconds || !object->Get<Button>() ||
+           (pressed && Around<TouchHandler>(TouchTarget::Find(tapped).Object.Get()) == pressed);
   }
 };
 TapRun tapRun;
@@ -115,6 +118,8 @@ void Touches::Begin(const InputEvent& event) {
     if (finger.pressed && goesOn && !tapRun.Presses(finger.pressed)) finger.pressed = nullptr;
     finger.dragged = target.Object;
   }
+  // A third tap belongs to the first as well, whether the second was refused or hit nothing.
+  if (goesOn && !finger.pressed && Time::RealNow() - tapRun.tappedAt < RunSeconds) tapRun.tappedAt = Time::RealNow();
   fingers.push_back(finger);
   newFingers.push_back(finger);
   if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
@@ -175,8 +180,11 @@ void Touches::End(Finger finger, bool lost) {
   tapRun.screen = finger.screen;
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
   if (taps) {
-    tapRun.tappedAt = tapRun.touchedAt;
-    tapRun.pressed = finger.pressed;
+    if (finger.pressed->Get<Button>() || !tapRun.pressed) {
+      tapRun.tappedAt = tapRun.touchedAt;
+      tapRun.pressed = finger.pressed;
+      tapRun.tapped = finger.screen;
+    }
     runUnderWay = tapRun.number;
     ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
     runUnderWay = 0;
