@@ -29,6 +29,8 @@ namespace kestrune {
 namespace {
 
 constexpr int DaySeconds = 86400, PlaySeconds = 1800;
+// On the first day seconds decide whether the first gear comes before the first golem: it has a player's frames.
+constexpr int PlayersFrames = 60;
 // For the boot, and for what the player is in the middle of when the half hour is over.
 constexpr int SpareSeconds = 300;
 // Seven in the evening in Korea, on the first day of an event.
@@ -165,10 +167,11 @@ void Month::Play() {
 }
 
 bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
+  const int frames = std::max(options.framesPerSecond, days.back().number == 1 ? PlayersFrames : 0);
   for (const double end = Time::RealNow() + seconds; !condition();) {
     if (Time::RealNow() > end) return false;
     const double before = ThreadSeconds();
-    World::Get().Step(1.0f / float(options.framesPerSecond));
+    World::Get().Step(1.0f / float(frames));
     if (const StageManager* stage = StageManager::Instance(); stage && stage->IsNormalStage())
       stageFrames.push_back(float(ThreadSeconds() - before));
     now = startOfDay + std::int64_t(Time::RealNow());

@@ -176,6 +176,16 @@ TEST_F(HeroTest, NoHealerGivesBackAllThatABossTakesFromANewHero) {
   EXPECT_GT(healers, 0);
 }
 
+TEST_F(HeroTest, NoBossWinsByASingleBlowOrMissesMostOfThem) {
+  constexpr double HealthAtTheFirstGolem = 2800, MostEvasion = 70;
+  const GameData& tables = *Root::Instance()->GameData;
+  for (const CharacterData& row : tables.TableDataDic<CharacterData>())
+    if (row.PlayerType == PlayerType::Boss) EXPECT_GE(row.Accuracy, MostEvasion + 5) << row.ID;
+  const CharacterData& golem = *tables.GetTableDataByID<CharacterData>(2001);
+  EXPECT_LT(golem.ATK + golem.ATKMOD, HealthAtTheFirstGolem / 5);
+  EXPECT_EQ(golem.CRI, 0);
+}
+
 // Whatever a window shows as the bonus of a jewel or a rune reaches the hero who fights.
 TEST_F(HeroTest, EveryKindOfJewelRuneAndSwordTrainingRaisesItsStat) {
   Start(0, 1);
