@@ -202,6 +202,14 @@ TEST_F(GameServerTest, AddsUpTheDamageToTheWorldBossOfTheDay) {
   EXPECT_EQ(after["my_score"].AsNumber<int>(), 3000);
   EXPECT_EQ(after["worldboss_damage"].AsNumber<std::int64_t>() - before["worldboss_damage"].AsNumber<std::int64_t>(),
             3000);
+
+  // A fight over midnight counts for the boss at which it began.
+  time += 86400;
+  client.Login("ann");
+  client.Ask("/ranking/worldboss/update_damage", damage);
+  EXPECT_EQ(client.Ask("/ranking/worldboss/enter")["my_score"].AsNumber<int>(), 0);
+  time -= 86400;
+  EXPECT_EQ(client.Ask("/ranking/worldboss/enter")["my_score"].AsNumber<int>(), 4500);
 }
 
 TEST_F(GameServerTest, RunsGuilds) {
@@ -230,6 +238,16 @@ TEST_F(GameServerTest, RunsGuilds) {
   EXPECT_EQ(client.Result("/guild/update_exp", R"({"guild_id":0,"exp":10})"), -202);
   bob.Ask("/guild/leave", own);
   EXPECT_EQ(client.Ask("/guild/search", R"({"name":"night"})")["guilds"].Items().size(), 0u);
+}
+
+TEST_F(GameServerTest, AGuildOutlivesItsMastersAccount) {
+  client.Login("ann");
+  Client bob = Other("bob");
+  const Json guild = client.Ask("/guild/create", R"({"name":"G","flag":1,"emblem":1})")["guild"];
+  const std::string own = "{\"guild_id\":" + guild["id"].NumberText() + "}";
+  bob.Ask("/guild/join", own);
+  client.Ask("/auth/delete_account");
+  EXPECT_EQ(bob.Ask("/guild/info", own)["guild"]["members"].Items().at(0)["type"].AsNumber<int>(), 1);
 }
 
 TEST_F(GameServerTest, RaisesTheLevelOfAFallenDungeonBoss) {
@@ -275,6 +293,15 @@ TEST_F(GameServerTest, CountsOnlyMailThatIsStillThere) {
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
   time += 20;
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 0);
+}
+
+TEST_F(GameServerTest, KeepsBoughtGoodsForEver) {
+  client.Login("ann");
+  const Json purchase = client.Ask("/shop/check_purchase", R"({"store":"google","index":"6","product_id":"pack_6"})");
+  client.Send("POST", "/store/paid", fmt::format(R"({{"purchase_token":"{}"}})", purchase["purchase_token"].AsText()));
+  time += 15 * 86400;
+  client.Login("ann");
+  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
 }
 
 TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
@@ -338,7 +365,7 @@ TEST_F(GameServerTest, MisbehavesOnRequest) {
 }
 
 TEST_F(GameServerTest, ListsAndServesTableArchives) {
-  const Files::Path folder = std::filesystem::path(testing::TempDir()) / "archives";
+  const Files::Path folder = Files::DataFolder() / "archives";
   Files::Write(folder / "AOS/13/tables.zip", "zipped");
   GameServer content{{.archiveFolder = folder}};
   Client device(content);
@@ -394,8 +421,8 @@ class DoomedServer {
 };
 
 TEST(GameServer, SurvivesBeingKilled) {
-  const std::string file = testing::TempDir() + "/server.db";
-  std::filesystem::remove(file);
+  std::filesystem::create_directories(Files::DataFolder());
+  const std::string file = Files::DataFolder() / "server.db";
   std::optional<DoomedServer> doomed(file);
   Client client(std::string(doomed->address));
   const std::string claim =

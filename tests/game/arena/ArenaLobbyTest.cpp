@@ -291,6 +291,18 @@ TEST_F(ArenaLobbyTest, LeagueChangesShowOnceAndOpeningClosesThePopups) {
   EXPECT_FALSE(Lobby().LeagueUpdate->IsShown() || ranks.object->IsShown() || IsOpen(Lobby().BattleRecordPopup));
 }
 
+TEST_F(ArenaLobbyTest, AWinOverTheLimitIsAnnouncedAsARise) {
+  Root::Instance()->HttpRequest->UpdatePVPRank(999, {});
+  Wait(0.3f);
+  Enter();
+  Search();
+  Fight(List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1);
+  Stage().PVPHero->HP = 1;
+  Outcomes::ArenaTimeOut();
+  Return();
+  EXPECT_TRUE(Onlooker::Reads(67501));
+}
+
 TEST_F(ArenaLobbyTest, TheAutomaticPlayerUsesItsTickets) {
   AutoPlayer player;
   Root::Instance()->StartRoutine(player.RunErrands("arena"));

@@ -228,6 +228,22 @@ TEST_F(SummonTest, ExperienceCarriesOverLevelsIsReplayedAndEndsAtTheCap) {
   EXPECT_EQ(menu.Exp->Text() + " " + window.GachaLevelExp->Text(), "Max MAX");
 }
 
+TEST_F(SummonTest, ABatchIsDrawnAtTheLevelThatItReaches) {
+  const auto draw = [this](int level, int exp) {
+    user.SkillGachaLevel = level;
+    user.SkillGachaExp = exp;
+    user.SkillTicket = 100;
+    Open(Skills);
+    Random::Seed(1);
+    menu.SummonButtons[2]->Press();
+    std::vector<int> grades;
+    for (const Ref<GachaItem>& cell : window.ItemList()) grades.push_back(cell->Grade());
+    window.CloseBtn->Press();
+    return grades;
+  };
+  EXPECT_EQ(draw(9, *SummonCategory::At(Skills).ExpNeeded(9) - 1), draw(10, 0));
+}
+
 TEST_F(SummonTest, FirstCopiesAreMarkedAndSoAreTheBestUnlessSkipped) {
   for (const int index : {Skills, Coworkers, Relics})
     for (const bool skip : {false, true}) {

@@ -83,6 +83,7 @@ TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {
   for (const auto& button : {classUp.ClassUpItems[1]->Button, classUp.ClassChangeBtn, classUp.ClassChangeNoticeBtn})
     button->Press();
   EXPECT_EQ(look.SpriteIn("body"), "armor_wizard");
+  EXPECT_DOUBLE_EQ(hero.MaxAtkPower, root.GetHeroAtk());
   ASSERT_TRUE(hero.HeroNormalSkill);
   EXPECT_EQ(hero.HeroNormalSkill.Get(), root.HeroSkillLoader->GetClassSkill(int(HeroClass::Wizard)).Get());
 

@@ -186,6 +186,20 @@ TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
   }
 }
 
+TEST_F(GuildOfficeTest, ARefusedFoundingIsNotPaidForOnceThePlayerJoinsAGuild) {
+  EnterOffice("ready-hour");
+  SetRubies(3100);
+  Found("Wild Geese");
+  ASSERT_FALSE(Membership::HasGuild());
+  Root::Instance()->HttpRequest->JoinGuild(WildGeese, {});
+  Wait(1);
+  Root::Instance()->SaveManger->Save(true);
+  Boot("ready-hour");
+  Wait(1);
+  EXPECT_TRUE(Membership::HasGuild());
+  EXPECT_EQ(User().Dia, 3100);
+}
+
 TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {
   Boot("ready-hour");
   Run(GuildPlay::VisitAsMember(WildGeese));

@@ -216,6 +216,16 @@ TEST_F(ClockTest, ExtremeNumbersOverflowNothing) {
   EXPECT_EQ(user.EndDate, "202501170900");
 }
 
+TEST_F(ClockTest, TicketsBeyondTheDaysNumberStay) {
+  int* const tickets[] = {&user.GuildDungeonTicket, &user.GuildBossTicket, &user.WorldBossTicket, &user.PVPTicket,
+                          &user.LumberyTicket,      &user.FishingTicket,   &user.CookTicket,      &user.DungeonTicket1,
+                          &user.DungeonTicket2,     &user.DungeonTicket3,  &user.DungeonTicket4,  &user.DungeonTicket5};
+  for (int* count : tickets) *count = 9;
+  root->RefreshDailyData();
+  root->RefreshCustomHourData();
+  for (const int* count : tickets) EXPECT_EQ(*count, 9) << std::ranges::find(tickets, count) - tickets;
+}
+
 TEST_F(ClockTest, EveryCounterOfTheDayComesBack) {
   // The value before the reset and after it.
   std::vector<std::tuple<int*, int, int>> counters = {{&user.DailyKillCount, 7, 0},

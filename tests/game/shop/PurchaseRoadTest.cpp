@@ -166,6 +166,18 @@ TEST_F(PurchaseRoadTest, AClaimWithoutAnAnswerPaysOnceInALaterRun) {
   }
 }
 
+TEST(ShopStandIns, NobodyPaysAgainForWhatIsOnItsWay) {
+  World world;
+  RunningGame::Start();
+  LocalStore store("http://127.0.0.1:1/");
+  store.Start({{.id = "pack"}});
+  store.Buy("pack", "first");
+  EXPECT_TRUE(Onlooker::Press("Pay"));
+  store.Buy("pack", "second");
+  EXPECT_FALSE(Onlooker::Press("Pay"));
+  EXPECT_EQ(store.Pending().size(), 1u);
+}
+
 TEST(ShopStandIns, TheAdCardRewardsOnlyWhoWaits) {
   World world;
   RunningGame::Start();

@@ -156,6 +156,8 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     const std::string account = User().GetAccountInfo(Info::AccountID);
     Settings::SetInt("PushM", 1);
     Settings::SetInt("ProfileDot", 1);
+    const char* const kept[] = {"SavedTopics/x", "Chained/x", "OpenClaim/x", "OpenDeed/x", "OpenReport/x"};
+    for (const char* key : kept) Settings::SetInt(key, 1);
     const std::string device = Settings::GetText("DeviceNumber");
     MakeProgress();
     game.Server.Control().Add({.path = way.failingPath, .times = 5, .httpStatus = 503});
@@ -175,6 +177,7 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     EXPECT_FALSE(Settings::Has("ProfileDot"));
     EXPECT_EQ(Settings::GetInt("PushM"), 1);
     EXPECT_EQ(Settings::GetText("DeviceNumber"), device);
+    for (const char* key : kept) EXPECT_TRUE(Settings::Has(key)) << key;
 
     StartAs("ready-hour");
     EXPECT_TRUE(HasProgress());

@@ -82,6 +82,18 @@ TEST_F(MailboxTest, AClaimIsRememberedUntilItsGoodsAreSavedWhateverIsClaimedNext
   EXPECT_FALSE(OpenClaim::Load());
 }
 
+TEST_F(MailboxTest, AClaimThatIsAlwaysRefusedIsGivenUp) {
+  Open();
+  server.Control().Add({.path = "/mails/get_reward", .times = 9, .result = -1});
+  popup.GetAllMailBtn->Press();
+  Settle();
+  for (int visits = 0; visits < 5; ++visits) {
+    user.DataInit = true;
+    Open();
+  }
+  EXPECT_FALSE(OpenClaim::Load());
+}
+
 TEST_F(MailboxTest, APurchaseIsMarkedAndLeftOutOfClaimAll) {
   Open();
   MailData mail = MailWith(7, std::vector<std::pair<int, int>>(9, {300002, 5}), 3);
