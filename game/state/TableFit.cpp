@@ -3,6 +3,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/CookFarmingData.h"
 #include "game/data/records/DishData.h"
+#include "game/data/records/FusionRuneData.h"
 #include "game/data/records/GuildStoreData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/LabData.h"
@@ -18,7 +19,7 @@
 namespace kestrune {
 namespace {
 
-constexpr int EquipmentSlots = 9, FirstFusionRune = 10000, FusionRuneCount = 6;
+constexpr int EquipmentSlots = 9, FusionRuneCount = 6;
 
 // Quests that ask for rune tickets, which are gone, get another goal.
 template <class Quest, class Row, class Type>

@@ -9,6 +9,9 @@
 
 namespace kestrune {
 
+// The id of the first; sword runes have lower ones.
+inline constexpr int FirstFusionRune = 10000;
+
 struct FusionRuneData : TableData {
   static constexpr TableType Table = TableType::FusionRune;
   COLUMN(0, int, ID);

@@ -17,6 +17,7 @@
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/HeroTraining.h"
+#include "game/growth/runes/RuneRules.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
@@ -30,7 +31,6 @@ namespace {
 constexpr int CharacterText = 100055, NoRuneText = 44001, NoRelicText = 44002;
 constexpr int AttackText = 6501, HPText = 6502, DefenceText = 6503, CriticalText = 6504, CriticalDamageText = 6505,
               AvoidanceText = 6513;
-constexpr int FirstFusionRune = 10000, FusionRuneGrade = 7;
 
 void ShowEmpty(Button& slot, Image& icon) {
   icon.object->Hide();
@@ -102,7 +102,7 @@ void CharacterFrame::UpdateRune() {
       ShowEmpty(*runeButtons[slot], *runeImg.at(slot));
     } else if (worn[slot] >= FirstFusionRune) {
       if (const auto* row = root.GameData->GetTableDataByID<FusionRuneData>(worn[slot]))
-        ShowFilled(*runeButtons[slot], *runeImg.at(slot), row->Icon, FusionRuneGrade);
+        ShowFilled(*runeButtons[slot], *runeImg.at(slot), row->Icon, HighestRuneGrade);
     } else if (const auto* row = root.GameData->GetTableDataByID<DragonSwordRuneData>(worn[slot])) {
       ShowFilled(*runeButtons[slot], *runeImg.at(slot), row->Icon, row->Grade);
     }

@@ -2,17 +2,17 @@
 
 #include <vector>
 
+#include "game/data/records/FusionRuneData.h"
 #include "game/growth/items/ItemGrid.h"
 
 namespace kestrune {
 
 struct DragonSwordRuneData;
-struct FusionRuneData;
 struct RuneUpgradeData;
 
 // A sword rune lies either in the reserve or in a slot. Fusion rune i, once it has a level, stays in slot i.
 
-inline constexpr int RuneSlotCount = 6, NoRune = -1, FirstFusionRune = 10000;
+inline constexpr int RuneSlotCount = 6, NoRune = -1;
 // Its frame is that of the fusion runes too.
 inline constexpr int HighestRuneGrade = 7;
 

@@ -7,6 +7,7 @@
 #include "game/app/Root.h"
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
+#include "game/data/records/FusionRuneData.h"
 #include "game/data/records/PromotionData.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/PVPSkillSocket.h"
@@ -30,10 +31,10 @@ void ShowRunes(const std::vector<Ref<StageUIRuneItem>>& row, const std::vector<i
                const std::vector<FusionRune>& fusionRunes) {
   for (std::size_t i = 0; i < row.size(); ++i) {
     const int id = i < runes.size() ? runes[i] : Nothing;
-    if (id < StageUIRuneItem::FirstFusionRune) {
+    if (id < FirstFusionRune) {
       row[i]->Initialize(id, 0);
     } else {
-      const std::size_t kind = id - StageUIRuneItem::FirstFusionRune;
+      const std::size_t kind = id - FirstFusionRune;
       const bool isKnown = kind < fusionRunes.size();
       row[i]->Initialize(isKnown ? id : Nothing, isKnown ? fusionRunes[kind].LV : 0);
     }

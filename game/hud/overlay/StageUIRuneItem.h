@@ -9,9 +9,6 @@ class StageUIRuneItem : public Component {
   CONTENT(StageUIRuneItem);
 
  public:
-  // Lower ids are runes of the sword.
-  static constexpr int FirstFusionRune = 10000;
-
   FIELD(Ref<class Button>, Button);
   FIELD(Ref<class Image>, RuneImage);
 
