@@ -4,6 +4,7 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/GuildStoreData.h"
 #include "game/guild/Membership.h"
@@ -17,13 +18,13 @@ REGISTER(GuildStorePopup);
 
 namespace {
 
-constexpr int FirstDragonKey = 700001, LastDragonKey = 750000;
 constexpr int GuildLevelText = 102023;
 
 bool IsOwnedDragon(int key) {
-  if (key < FirstDragonKey || key > LastDragonKey) return false;
+  const auto [kind, id] = RewardKey(key);
+  if (kind != RewardKind::Dragon) return false;
   const Root& root = *Root::Instance();
-  const TransformationDataContainer* dragon = root.TransformationData->GetData(key - FirstDragonKey);
+  const TransformationDataContainer* dragon = root.TransformationData->GetData(id);
   const std::vector<int>& owned = root.UserData->HasEventDragon;
   return dragon && std::size_t(dragon->SpecialDragonIdx) < owned.size() && owned[dragon->SpecialDragonIdx] > 0;
 }

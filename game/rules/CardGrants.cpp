@@ -7,6 +7,7 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/ClassCostumeData.h"
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/NewMapQuestData.h"
@@ -22,8 +23,6 @@ namespace kestrune {
 namespace {
 
 using Topic = UserData::DataType;
-
-constexpr int LastCostume = 600000, FirstDragonSword = 600001;
 
 // A first copy is the card itself; every further one is experience.
 template <class Card>
@@ -76,12 +75,12 @@ void Root::AddInitialCustom() {
 
 void Root::AddCustomizeItems(int id) {
   std::vector<int>& owned = UserData->CustomizeItems;
-  if (id > LastCostume || std::ranges::find(owned, id) != owned.end()) return;
+  if (DragonSwordOf(id) >= 0 || std::ranges::find(owned, id) != owned.end()) return;
   SaveManager::AddToList(owned, id, Topic::Customize);
 }
 
 void Root::AddCustomNewDic(int id) {
-  if (id <= LastCostume) SaveManager::SetDictionaryValue(UserData->CustomNewDic, id, true, Topic::ContentInit);
+  if (DragonSwordOf(id) < 0) SaveManager::SetDictionaryValue(UserData->CustomNewDic, id, true, Topic::ContentInit);
 }
 
 void Root::SaveHeroCostume() {
@@ -108,7 +107,8 @@ void Root::SaveCustomizeAttachment(CustomizeType type, int id) {
   if (!row || int(type) < 0 || int(type) >= int(std::size(CostumePlaces))) return;
   const CostumePlace& place = CostumePlaces[int(type)];
   OnScreen::Wear(place.slot, Sprite::Find(std::string(row->SpriteName) + place.suffix));
-  if (type == CustomizeType::Weapon && id >= FirstDragonSword) OnScreen::WearDragonSword(id - FirstDragonSword);
+  if (const int sword = DragonSwordOf(id); type == CustomizeType::Weapon && sword >= 0)
+    OnScreen::WearDragonSword(sword);
   SaveCustomizeInfo(type, id);
 }
 

@@ -9,6 +9,7 @@
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/Grades.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -33,24 +34,44 @@ namespace {
 
 using Topic = UserData::DataType;
 
-// The keys of each kind of reward start here and go on to the next kind.
-enum RewardKey {
-  Assets = 300001,
-  AfterAssets = 400001,
-  Costumes = 500000,
-  LimitedCostumes = 501200,
-  AfterLimitedCostumes = 501212,
-  DragonSwords = 600001,
-  Dragons = 700001,
-  Coworkers = 750001,
-  HeroSkills = 800001,
-  AfterHeroSkills = 850001,
-};
-
+// They are taken back after a week.
+constexpr int FirstLimitedCostume = 501200, LastLimitedCostume = 501211;
 constexpr std::int64_t LimitedCostumeSeconds = 7 * 86400;
 
 std::string Text(const Root& root, int id) {
   return std::string(root.GameData->LocalizedText(id));
+}
+
+void AddCoworkerReward(Root& root, int key, int id, int count, std::vector<ItemData>& rewards) {
+  const GameData& tables = *root.GameData;
+  const auto* row = tables.GetTableDataByID<CoworkerData>(id);
+  if (!row) return;
+  ItemData line;
+  line.Count = count;
+  if (const auto* unit = tables.GetTableDataByID<CharacterData>(row->CharacterKey))
+    line.Name = Text(root, unit->NameKey);
+  if (const auto* looks = tables.GetTableDataByID<CharacterResourceData>(row->CharacterKey)) line.Icon = looks->Icon;
+  line.BGIcon = GradeBox(row->Grade);
+  line.IsCoworker = true;
+  line.Key = key;
+  rewards.push_back(std::move(line));
+  root.AddCoworkerCard(id, count);
+  root.HUD->CheckHeroNotice();
+}
+
+void AddSkillReward(Root& root, int key, int id, int count, std::vector<ItemData>& rewards) {
+  const auto* row = root.GameData->GetTableDataByID<HeroSkillData>(id);
+  if (!row) return;
+  ItemData line;
+  line.Count = count;
+  line.Name = Text(root, row->NameKey);
+  line.Icon = row->SkillIcon;
+  line.BGIcon = GradeBox(row->Grade);
+  line.IsSkill = true;
+  line.Key = key;
+  rewards.push_back(std::move(line));
+  root.AddHeroSkillCard(id, count);
+  root.HUD->CheckHeroNotice();
 }
 
 }  // namespace
@@ -93,58 +114,35 @@ ItemData Root::AddRewardByID(Item itemType, int count, Contents contents, std::s
 
 void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards, Contents contents,
                               std::string_view subContents, bool log) {
-  const auto add = [&rewards](ItemData line) { rewards.push_back(std::move(line)); };
-  if (key >= Assets && key < AfterAssets) {
-    if (ItemData line = AddRewardByID(Item(key), count, contents, subContents, log); line.ID != 0) add(std::move(line));
-  } else if (key >= Costumes && key < Dragons) {
-    AddCostumeReward(key, count, rewards);
-  } else if (key >= Dragons && key < Coworkers) {
-    if (const int coins = CoinsForOwnedDragon(key); coins > 0)
-      return SetRewardItemDatas(int(Item::EventCoin), coins, rewards, contents, subContents, log);
-    AddDragonReward(key - Dragons, rewards);
-  } else if (key >= Coworkers && key < HeroSkills) {
-    const int id = key - Coworkers;
-    const auto* row = GameData->GetTableDataByID<CoworkerData>(id);
-    if (!row) return;
-    ItemData line;
-    line.Count = count;
-    if (const auto* unit = GameData->GetTableDataByID<CharacterData>(row->CharacterKey))
-      line.Name = Text(*this, unit->NameKey);
-    if (const auto* looks = GameData->GetTableDataByID<CharacterResourceData>(row->CharacterKey))
-      line.Icon = looks->Icon;
-    line.BGIcon = GradeBox(row->Grade);
-    line.IsCoworker = true;
-    line.Key = key;
-    add(std::move(line));
-    AddCoworkerCard(id, count);
-    HUD->CheckHeroNotice();
-  } else if (key >= HeroSkills && key < AfterHeroSkills) {
-    const int id = key - HeroSkills;
-    const auto* row = GameData->GetTableDataByID<HeroSkillData>(id);
-    if (!row) return;
-    ItemData line;
-    line.Count = count;
-    line.Name = Text(*this, row->NameKey);
-    line.Icon = row->SkillIcon;
-    line.BGIcon = GradeBox(row->Grade);
-    line.IsSkill = true;
-    line.Key = key;
-    add(std::move(line));
-    AddHeroSkillCard(id, count);
-    HUD->CheckHeroNotice();
+  const auto [kind, id] = RewardKey(key);
+  switch (kind) {
+    case RewardKind::Asset:
+      if (const ItemData line = AddRewardByID(Item(id), count, contents, subContents, log); line.ID != 0)
+        rewards.push_back(line);
+      break;
+    case RewardKind::Costume: AddCostumeReward(id, count, rewards); break;
+    case RewardKind::Dragon:
+      if (const int coins = CoinsForOwnedDragon(key); coins > 0)
+        return SetRewardItemDatas(int(Item::EventCoin), coins, rewards, contents, subContents, log);
+      AddDragonReward(id, rewards);
+      break;
+    case RewardKind::Coworker: AddCoworkerReward(*this, key, id, count, rewards); break;
+    case RewardKind::Skill: AddSkillReward(*this, key, id, count, rewards); break;
+    case RewardKind::Ingredient:
+    case RewardKind::Unknown: break;
   }
 }
 
 void Root::AddCostumeReward(int id, int count, std::vector<ItemData>& rewards) {
   const auto* row = GameData->GetTableDataByID<CustomizeData>(id);
   if (!row) return;
-  if (id >= DragonSwords) {
+  if (const int idx = DragonSwordOf(id); idx >= 0) {
     // A sword is owned by its own mark, its costume comes with it.
-    const DragonSwordDataContainer* sword = DragonSwordData->GetData(id - DragonSwords);
+    const DragonSwordDataContainer* sword = DragonSwordData->GetData(idx);
     if (!sword || sword->SpecialSwordIdx < 0) return;
     WriteAt(UserData->HasEventSword, sword->SpecialSwordIdx, 1, Topic::DragonSword);
   } else {
-    if (id >= LimitedCostumes && id < AfterLimitedCostumes)
+    if (id >= FirstLimitedCostume && id <= LastLimitedCostume)
       SaveManager::SetDictionaryValue(UserData->LimitTimeCustom, id, TimeManager->NowTime + LimitedCostumeSeconds,
                                       Topic::Customize);
     AddCustomizeItems(id);
@@ -166,7 +164,7 @@ void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {
   ItemData line;
   line.Name = Text(*this, dragon->NameKey);
   line.IsDragon = true;
-  line.Key = Dragons + idx;
+  line.Key = RewardKey::FirstDragon + idx;
   line.RewardDragonIdx = idx;
   rewards.push_back(std::move(line));
   WriteAt(UserData->HasEventDragon, dragon->SpecialDragonIdx, 1, Topic::Property);

@@ -6,6 +6,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/Grades.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
 #include "game/ui/RewardPicture.h"
@@ -25,10 +26,9 @@ void PackRewardItem::Init(Ref<Sprite> sprite, std::string_view bgIcon, std::stri
 }
 
 void PackRewardItem::InitWithReward(int key, int count, std::function<void()> onTap) {
-  using Kind = RewardPicture::Kind;
   const RewardPicture picture = RewardPicture::Of(key);
   Init(picture.Icon, GradeBox(picture.Grade), picture.Icon ? NumberText(count) : "");
-  if (const Kind kind = RewardPicture::KindOf(key); kind == Kind::Asset || kind == Kind::Costume) onTap = {};
+  if (const RewardKind kind = RewardKey(key).kind; kind == RewardKind::Asset || kind == RewardKind::Costume) onTap = {};
   if (picture.Icon) Root::Instance()->HUD->AddItemInfo(object, key, std::move(onTap));
 }
 

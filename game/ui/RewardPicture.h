@@ -6,9 +6,6 @@ namespace kestrune {
 
 // How a reward key is shown before it has been granted. An unknown key has no icon and no name.
 struct RewardPicture {
-  enum class Kind { Unknown, Asset, Costume, Dragon, Coworker, Skill };
-
-  static Kind KindOf(int key);
   static RewardPicture Of(int key);
 
   Ref<class Sprite> Icon;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/data/Item.h"
 #include "server/Call.h"
 #include "server/Database.h"
 #include "server/Router.h"
@@ -88,7 +89,7 @@ void Save(Call& call) {
 }
 
 bool IsAssetCode(int code) {
-  return code == 300001 || code == 300002 || (code >= 300005 && code <= 300060);
+  return !NameOf(Item(code)).empty();
 }
 
 void SaveAssets(Call& call) {

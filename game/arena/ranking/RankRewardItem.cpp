@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/RankRewardData.h"
@@ -20,25 +21,26 @@ REGISTER(RankRewardBands);
 
 namespace {
 
-constexpr int FirstItem = 300001, LastItem = 400000, FirstCostume = 500000, FirstDragon = 700001,
-              FirstCoworker = 750001, LastCoworker = 800000;
-
 // A key of another kind leaves the cell blank.
 void ShowReward(PackRewardItem& cell, int key, int count) {
   const Root& root = *Root::Instance();
   Ref<Sprite> picture;
   int grade = 0;
-  if (key >= FirstCoworker && key <= LastCoworker) {
-    if (const auto row = CardCollection(CardKind::Coworker).Row(key - FirstCoworker)) {
-      picture = Sprite::Find(row->Icon);
-      grade = row->Grade;
-    }
-  } else if (key >= FirstDragon && key < FirstCoworker) {
-    if (const auto* dragon = root.TransformationData->GetData(key - FirstDragon)) picture = dragon->Image;
-  } else if (key >= FirstCostume && key < FirstDragon) {
-    picture = CostumeIcon(key);
-  } else if (key >= FirstItem && key <= LastItem) {
-    if (const ItemTableData* row = root.GameData->GetItemTableData(Item(key))) picture = Sprite::Find(row->Icon);
+  switch (const auto [kind, id] = RewardKey(key); kind) {
+    case RewardKind::Asset:
+      if (const ItemTableData* row = root.GameData->GetItemTableData(Item(id))) picture = Sprite::Find(row->Icon);
+      break;
+    case RewardKind::Costume: picture = CostumeIcon(id); break;
+    case RewardKind::Dragon:
+      if (const auto* dragon = root.TransformationData->GetData(id)) picture = dragon->Image;
+      break;
+    case RewardKind::Coworker:
+      if (const auto row = CardCollection(CardKind::Coworker).Row(id)) {
+        picture = Sprite::Find(row->Icon);
+        grade = row->Grade;
+      }
+      break;
+    default: break;
   }
   cell.ItemImage->Sprite = picture;
   cell.BGIcon->Sprite = GradeFrame(grade);

@@ -2,6 +2,7 @@
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/data/DragonSwordData.h"
+#include "game/data/RewardKey.h"
 #include "game/skills/hero/DragonSwordEffect.h"
 
 namespace kestrune {
@@ -13,13 +14,12 @@ void Player::LoadAttachment(const std::vector<CustomSetting>& costumes) {
 }
 
 void Player::LoadAttachment() {
-  constexpr int FirstDragonSword = 600001;
   const std::vector<CustomSetting> worn = WornCostumes();
   LoadAttachment(worn);
   for (const CustomSetting& costume : worn) {
-    if (costume.Type != CustomizeType::Weapon || costume.ID < FirstDragonSword) continue;
-    if (const DragonSwordDataContainer* sword =
-            Root::Instance()->DragonSwordData->GetData(costume.ID - FirstDragonSword))
+    const int idx = DragonSwordOf(costume.ID);
+    if (costume.Type != CustomizeType::Weapon || idx < 0) continue;
+    if (const DragonSwordDataContainer* sword = Root::Instance()->DragonSwordData->GetData(idx))
       Get<DragonSwordEffect>()->SetAnimation(sword->SkeletonData);
   }
 }

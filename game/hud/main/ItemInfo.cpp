@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/hud/HUD.h"
 #include "game/ui/PopupManager.h"
@@ -48,27 +49,25 @@ void HUD::AddItemInfo(Ref<Object> parent, int itemKey, std::function<void()> cal
 }
 
 void HUD::ShowItemInfo(int itemKey) {
-  const auto isIn = [itemKey](int first, int last) { return itemKey >= first && itemKey <= last; };
   const auto open = [this] {
     ActivateInformationPopup();
     return InformationPopup;
   };
-  if (isIn(750001, 800000)) {
-    open()->InitializeWithCoworker(itemKey - 750001);
-  } else if (isIn(1000001, 1050001)) {
-    open()->InitializeWithAsset(AssetInformation::Ingredient, itemKey - 1000001);
-  } else if (isIn(500000, 700000)) {
-    open()->InitializeWithAsset(AssetInformation::Costume, itemKey);
-  } else if (std::ranges::count(normalAssetInfo, Item(itemKey))) {
-    open()->InitializeWithAsset(AssetInformation::Asset, itemKey);
-  } else if (isIn(300001, 400000)) {
-    ActivateAssetDetailInformationPopup();
-    AssetDetailInfoPopup->Initialize(itemKey);
-  } else if (isIn(700001, 750000)) {
-    if (const auto* dragon = Root::Instance()->TransformationData->GetData(itemKey - 700001))
-      open()->InitializeWithDragon(dragon->SpecialDragonIdx);
-  } else if (isIn(800001, 850000)) {
-    open()->InitializeWithSkill(itemKey - 800001);
+  switch (const auto [kind, id] = RewardKey(itemKey); kind) {
+    case RewardKind::Asset:
+      if (std::ranges::count(normalAssetInfo, Item(id)))
+        return open()->InitializeWithAsset(AssetInformation::Asset, id);
+      ActivateAssetDetailInformationPopup();
+      return AssetDetailInfoPopup->Initialize(id);
+    case RewardKind::Costume: return open()->InitializeWithAsset(AssetInformation::Costume, id);
+    case RewardKind::Dragon:
+      if (const auto* dragon = Root::Instance()->TransformationData->GetData(id))
+        open()->InitializeWithDragon(dragon->SpecialDragonIdx);
+      return;
+    case RewardKind::Coworker: return open()->InitializeWithCoworker(id);
+    case RewardKind::Skill: return open()->InitializeWithSkill(id);
+    case RewardKind::Ingredient: return open()->InitializeWithAsset(AssetInformation::Ingredient, id);
+    case RewardKind::Unknown: return;
   }
 }
 

@@ -5,16 +5,18 @@
 #include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/Item.h"
+#include "game/data/RewardKey.h"
 #include "game/net/ServerLanguage.h"
 #include "game/net/ServerValue.h"
 
 namespace kestrune {
 namespace {
 
-constexpr int FirstRankReward = 96001, LastRankReward = 96100, LastItemKey = 400000;
+constexpr int FirstRankReward = 96001, LastRankReward = 96100;
 
 // A text that the mail brings itself, by language code.
 const Json* FindWritten(const Json& texts, const Json& title) {
@@ -57,7 +59,8 @@ std::optional<MailData> ReadMail(const Json& row) {
   for (const Json& reward : rewards.Items()) {
     auto& values = mail.Reward.emplace_back();
     for (const auto& [key, value] : reward.Members()) values[key] = ServerNumber<std::int64_t>(value, 0);
-    if (values["index"] > int(Item::ClassUpTicket) && values["index"] <= LastItemKey) return std::nullopt;
+    const int key = ToInt(values["index"]);
+    if (key > int(Item::ClassUpTicket) && RewardKey(key).kind == RewardKind::Asset) return std::nullopt;
   }
   mail.PostDate = ServerNumber<std::int64_t>(row["post_date"], 0);
   mail.IsPermanent = std::ranges::equal(ServerText(row["is_permanent"]), std::string_view("true"), {},

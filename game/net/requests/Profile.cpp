@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/RewardKey.h"
 #include "game/net/ServerValue.h"
 #include "game/state/documents/Topics.h"
 
@@ -33,8 +34,8 @@ HeroClass Profile::KnownClass(int number) {
 }
 
 std::map<CustomizeType, int> Profile::KnownCostumes(std::map<CustomizeType, int> costumes) {
-  constexpr int firstCostume = 500000;
-  if (std::ranges::any_of(costumes, [](const auto& worn) { return worn.second < firstCostume; })) costumes.clear();
+  if (std::ranges::any_of(costumes, [](const auto& worn) { return worn.second < RewardKey::FirstCostume; }))
+    costumes.clear();
   return costumes;
 }
 

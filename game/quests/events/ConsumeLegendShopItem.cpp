@@ -8,6 +8,7 @@
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/ConsumeLegendShopData.h"
 #include "game/data/records/CoworkerData.h"
@@ -23,33 +24,25 @@ namespace kestrune {
 
 REGISTER(ConsumeLegendShopItem);
 
-namespace {
-
-using Kind = RewardPicture::Kind;
-
-constexpr int FirstDragon = 700001, FirstCoworker = 750001;
-
-}  // namespace
-
 void ConsumeLegendShopItem::OnCreate() {
   BuyBtn->OnClick.Add(this, &ConsumeLegendShopItem::Buy);
 }
 
 void ConsumeLegendShopItem::Initiailize(const ConsumeLegendShopData& row) {
   data = &row;
-  const Kind kind = RewardPicture::KindOf(row.ItemKey);
+  const auto [kind, id] = RewardKey(row.ItemKey);
   const RewardPicture picture = RewardPicture::Of(row.ItemKey);
   InfoBtn->itemId = row.ItemKey;
   Price->SetText(NumberText(row.PriceVal));
   Name->SetText(picture.NameKey ? LocalizedText(picture.NameKey) : "");
-  ShowDragonFigure(*DragonAnim, kind == Kind::Dragon ? row.ItemKey - FirstDragon : -1);
-  CoworkerAnim->object->SetShown(kind == Kind::Coworker);
-  BG->object->SetShown(kind == Kind::Skill);
-  if (kind == Kind::Skill) {
+  ShowDragonFigure(*DragonAnim, kind == RewardKind::Dragon ? id : -1);
+  CoworkerAnim->object->SetShown(kind == RewardKind::Coworker);
+  BG->object->SetShown(kind == RewardKind::Skill);
+  if (kind == RewardKind::Skill) {
     Icon->Sprite = picture.Icon;
     BG->Sprite = CardCollection(CardKind::Skill).Frame(picture.Grade);
-  } else if (kind == Kind::Coworker) {
-    CoworkerAnim->SetData(CharacterFigure(RequiredRow<CoworkerData>(row.ItemKey - FirstCoworker).CharacterKey));
+  } else if (kind == RewardKind::Coworker) {
+    CoworkerAnim->SetData(CharacterFigure(RequiredRow<CoworkerData>(id).CharacterKey));
     CoworkerAnim->Set("idle", true);
   }
 }
@@ -57,9 +50,9 @@ void ConsumeLegendShopItem::Initiailize(const ConsumeLegendShopData& row) {
 void ConsumeLegendShopItem::Buy() {
   Root& root = *Root::Instance();
   const int key = data->ItemKey;
-  if (RewardPicture::KindOf(key) == Kind::Dragon) {
+  if (const auto [kind, id] = RewardKey(key); kind == RewardKind::Dragon) {
     // Only the dragons of events can be granted; the others join by level.
-    const TransformationDataContainer* dragon = root.TransformationData->GetData(key - FirstDragon);
+    const TransformationDataContainer* dragon = root.TransformationData->GetData(id);
     if (!dragon || dragon->SpecialDragonIdx < 0) return Toast(Texts::NotOpenYet);
     if (root.HasDragon(dragon->DragonIdx)) return Toast(Texts::Owned);
   }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/data/RewardKey.h"
 #include "game/net/UserInfo.h"
 #include "game/social/chat/ChatManager.h"
 #include "game/ui/RewardPicture.h"
@@ -14,9 +15,9 @@ void OfferFreeRubies(Button& button, int claimsToday) {
 }
 
 void AnnouncePrize(int key) {
-  using enum RewardPicture::Kind;
+  using enum RewardKind;
   constexpr int CardNewsText = 72001, DragonNewsText = 72002;
-  const RewardPicture::Kind kind = RewardPicture::KindOf(key);
+  const RewardKind kind = RewardKey(key).kind;
   if (kind != Dragon && kind != Coworker && kind != Skill) return;
   const Root& root = *Root::Instance();
   root.ChatManager->SendBroadCastMessage(kind == Dragon ? DragonNewsText : CardNewsText, root.UserInfo->Nickname,

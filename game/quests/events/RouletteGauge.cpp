@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/RequiredRow.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/RouletteGaugeData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/events/EventWidgets.h"
@@ -101,7 +102,7 @@ void RouletteGauge::AddRouletteGaugeReward(int idx) {
   MarkTaken(idx);
   const auto [key, count] = KeyAndCount(idx);
   Root::Instance()->AddRewardByItemKey(key, count, Contents::ROULETTE_GAUGE_REWARD);
-  if (RewardPicture::KindOf(key) == RewardPicture::Kind::Dragon) AnnouncePrize(key);
+  if (RewardKey(key).kind == RewardKind::Dragon) AnnouncePrize(key);
 }
 
 }  // namespace kestrune

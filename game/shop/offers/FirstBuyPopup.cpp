@@ -10,6 +10,7 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/IAPData.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonPopup.h"
@@ -26,7 +27,6 @@
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
-#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 
@@ -94,7 +94,7 @@ void FirstBuyPopup::InitRewardItem() {
     if (i >= count) continue;
     const int key = data->ItemList[i];
     PackRewardItems[i]->InitWithReward(key, data->ItemListCountVal[i], [this, key] {
-      if (RewardPicture::KindOf(key) == RewardPicture::Kind::Dragon) return ShowDragonInfo(true);
+      if (RewardKey(key).kind == RewardKind::Dragon) return ShowDragonInfo(true);
       InfoPopup->ActivateCoworkerInfo();
     });
   }

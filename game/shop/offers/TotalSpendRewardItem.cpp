@@ -11,6 +11,7 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/TotalSpendRewardData.h"
 #include "game/growth/hero/costumes/Nickname.h"
@@ -45,7 +46,7 @@ std::string_view ReferenceProduct() {
 }
 
 bool IsCoworker(int key) {
-  return RewardPicture::KindOf(key) == RewardPicture::Kind::Coworker;
+  return RewardKey(key).kind == RewardKind::Coworker;
 }
 
 }  // namespace

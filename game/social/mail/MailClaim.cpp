@@ -6,13 +6,13 @@
 #include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
+#include "game/data/RewardKey.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/InAppPurchase.h"
-#include "game/ui/RewardPicture.h"
 
 namespace kestrune {
 
@@ -61,7 +61,7 @@ std::vector<ItemData> GrantMails(std::vector<MailData> asked, const std::vector<
     Sums assets;
     for (const MailReward reward : RewardsOf(*mail)) {
       if (mail->PurchaseID != 0) root.InApp->NoteArrival(reward.key);
-      if (RewardPicture::KindOf(reward.key) == RewardPicture::Kind::Asset) {
+      if (RewardKey(reward.key).kind == RewardKind::Asset) {
         AddTo(totals, reward);
         AddTo(assets, reward);
       } else {

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/data/RewardKey.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/RewardPicture.h"
 
@@ -17,12 +18,12 @@ void MailRewardItem::SetReward(int key, int count) {
   Icon->Sprite = icon;
   FrameAsItem(*Icon, key);
   Icon->object->SetShown(bool(icon));
-  Count->SetText(icon && RewardPicture::KindOf(key) != RewardPicture::Kind::Dragon ? NumberText(count) : "");
+  Count->SetText(icon && RewardKey(key).kind != RewardKind::Dragon ? NumberText(count) : "");
 }
 
 void VerticalMailRewardItem::SetReward(int key, int count) {
   MailRewardItem::SetReward(key, count);
-  if (RewardPicture::KindOf(key) == RewardPicture::Kind::Costume) Count->SetText("");
+  if (RewardKey(key).kind == RewardKind::Costume) Count->SetText("");
   const int name = RewardPicture::Of(key).NameKey;
   Name->SetText(name == 0 ? "" : Localized(name));
 }

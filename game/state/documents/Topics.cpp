@@ -1,6 +1,7 @@
 #include "game/state/documents/Topics.h"
 
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/ClassCostumeData.h"
 #include "game/data/records/HeroClassData.h"
 #include "game/state/documents/JsonForms.h"
@@ -9,9 +10,6 @@ namespace kestrune {
 namespace {
 
 using DataType = UserData::DataType;
-
-// Higher numbers are looks of the dragon sword, which are not owned as costumes.
-constexpr int LastCostume = 600000;
 
 void ReadTopic(UserData& state, DataType dataType, const Json& document) {
   switch (dataType) {
@@ -29,7 +27,7 @@ void GrantCostumesOfEarlierClasses(UserData& state) {
     const auto* suit = state.Tables.Rows<ClassCostumeData>().Find(earlier);
     if (!suit) continue;
     for (const int id : {suit->Weapon, suit->Shield, suit->Head, suit->Neck, suit->Armor, suit->Face, suit->Hair}) {
-      if (id > LastCostume || std::ranges::count(state.CustomizeItems, id)) continue;
+      if (DragonSwordOf(id) >= 0 || std::ranges::count(state.CustomizeItems, id)) continue;
       state.CustomizeItems.push_back(id);
       state.MarkRepaired(DataType::Customize);
     }

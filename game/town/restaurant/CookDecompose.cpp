@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/CookFarmingData.h"
 #include "game/data/records/DishData.h"
 #include "game/town/restaurant/CookContent.h"
@@ -18,8 +19,6 @@ REGISTER(CookDecompose);
 
 namespace {
 
-// The reward window's id of the first ingredient.
-constexpr int FirstIngredientItem = 1000001;
 constexpr int HighestGrade = 4;
 
 // The least and the most that a dish yields.
@@ -68,7 +67,7 @@ std::vector<ItemData> CookDecompose::Pay(const std::vector<GridItem>& taken) {
     if (!row || count == 0) continue;
     root.AddCookIngredient(id, count);
     ItemData& line = rewards.emplace_back();
-    line.ID = FirstIngredientItem + id;
+    line.ID = RewardKey::FirstIngredient + id;
     line.Count = count;
     line.Name = Localized(row->NameKey);
     line.Icon = row->Icon;

@@ -25,6 +25,7 @@
 #include "game/data/GameData.h"
 #include "game/data/Item.h"
 #include "game/data/RecordInfo.h"
+#include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
 #include "game/rules/ItemData.h"
 #include "game/state/UserData.h"
@@ -104,12 +105,17 @@ class ContentTables : public testing::Test {
 
   // Everything that a player can be given.
   bool IsReward(int key) {
-    if (key <= 400000) return Keys("ItemData").contains(key);
-    if (key <= 600000) return Keys("CustomizeData").contains(key);
-    if (key <= 700000) return Keys("SwordInfoData").contains(key - 600001);
-    if (key <= 750000) return Keys("DragonInfoData").contains(key - 700001);
-    if (key <= 800000) return Keys("CoworkerData").contains(key - 750001);
-    return Keys("HeroSkillData").contains(key - 800001);
+    const auto [kind, id] = RewardKey(key);
+    switch (kind) {
+      case RewardKind::Asset: return Keys("ItemData").contains(id);
+      case RewardKind::Costume:
+        return DragonSwordOf(id) < 0 ? Keys("CustomizeData").contains(id)
+                                     : Keys("SwordInfoData").contains(DragonSwordOf(id));
+      case RewardKind::Dragon: return Keys("DragonInfoData").contains(id);
+      case RewardKind::Coworker: return Keys("CoworkerData").contains(id);
+      case RewardKind::Skill: return Keys("HeroSkillData").contains(id);
+      default: return false;
+    }
   }
 
   std::map<std::string, Sheet, std::less<>> sheets;
@@ -402,7 +408,6 @@ TEST_F(ContentTables, AskForNoMoreThanTheirTextsSayAndCanBeReached) {
 }
 
 TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
-  constexpr int FirstDragon = 700001;
   std::map<int, double> rubies = {{int(Item::Dia), 1}};
   for (const Sheet& shop = Get("StoreData"); const Cells& row : shop.rows)
     rubies[Number(row[shop.PlaceOf("ItemKey")])] =
@@ -422,7 +427,7 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
     for (int left = CountValues(key); left > 0; --left) {
       const int item = Number(TakeValue(key)), amount = Number(TakeValue(count));
       // Dragons and cards come on top.
-      if (item >= FirstDragon) continue;
+      if (item >= RewardKey::FirstDragon) continue;
       const auto found = rubies.find(item);
       isPriced &= found != rubies.end();
       if (isPriced) worth += found->second * amount;
@@ -435,7 +440,6 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
 
 // Twice, as events and offers come again.
 TEST_F(ContentTables, GiveSomethingWithEachReward) {
-  constexpr int FirstCostume = 500000, FirstDragon = 700001;
   const World world;
   const Ref<Root> root = RunningGame::Start();
   root->UserData->DataInit = true;
@@ -453,7 +457,7 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
           if (key == int(Item::DragonSoul) || key == int(Item::RuneTicket))
             Complain(fmt::format("{}, row {}: {} has no use", file, row[0], key));
           // A costume is owned once and for all.
-          const bool isCostume = key >= FirstCostume && key < FirstDragon;
+          const bool isCostume = RewardKey(key).kind == RewardKind::Costume;
           for (int time = 1; time <= (isCostume ? 1 : 2); ++time) {
             const std::string before = SavedState();
             std::vector<ItemData> lines;
@@ -467,8 +471,8 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
 
   // What comes from events alone.
   constexpr std::tuple<std::string_view, std::string_view, int> special[] = {
-      {"HeroSkillData", "EventSkill", 800001},
-      {"CoworkerData", "EventChar", 750001},
+      {"HeroSkillData", "EventSkill", RewardKey::FirstSkill},
+      {"CoworkerData", "EventChar", RewardKey::FirstCoworker},
       {"SwordInfoData", "SpeicialSwordIdx", 600001}};
   for (const auto& [file, column, first] : special)
     for (const Sheet& sheet = Get(file); const Cells& row : sheet.rows)

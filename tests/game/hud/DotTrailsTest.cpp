@@ -4,6 +4,7 @@
 #include <set>
 
 #include "game/data/GameData.h"
+#include "game/data/RewardKey.h"
 #include "game/data/records/DailyQuestData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/guild/GuildMap.h"
@@ -135,7 +136,7 @@ class DotTrails : public QuietGameTest {
   }
 };
 
-constexpr int SoldHat = 501010, FirstCoworker = 750001, FirstSkill = 800001;
+constexpr int SoldHat = 501010;
 
 void Reward(int key, int count) {
   std::vector<ItemData> lines;
@@ -244,8 +245,8 @@ TEST_F(DotTrails, OfGrowth) {
          CheckNotices({Notice::Dragon});
        }},
       {"skins", &HUD::DragonNotice, More<Item::DragonSkin>, {"StatUpgradeBtn"}},
-      {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(FirstSkill, 200); }},
-      {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker, 200); }},
+      {"skill cards", &HUD::HeroNotice, [](Root&) { Reward(RewardKey::FirstSkill, 200); }},
+      {"coworker cards", &HUD::HeroNotice, [](Root&) { Reward(RewardKey::FirstCoworker, 200); }},
       {"promotion", &HUD::HeroNotice, MeetMission},
       {"costume", &HUD::HeroNotice, [](Root&) { Reward(SoldHat, 1); }},
       {"costume set", &HUD::HeroNotice,
@@ -284,7 +285,7 @@ TEST_F(DotTrails, AreNotLitByWhatFitsNowhere) {
            r.AddJewel(Health);
            CheckNotices({Notice::EquipmentBox});
          }});
-  Check({"companion", &HUD::HeroNotice, [](Root&) { Reward(FirstCoworker + 20, 1); }});
+  Check({"companion", &HUD::HeroNotice, [](Root&) { Reward(RewardKey::FirstCoworker + 20, 1); }});
 }
 
 TEST_F(DotTrails, OfModes) {
