@@ -18,6 +18,7 @@
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
+#include "game/data/CharacterId.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CoworkerData.h"
@@ -39,7 +40,6 @@ using namespace CurrentBattle;
 
 namespace {
 
-constexpr int HeroCharacter = 0;
 constexpr double BattleSeconds = 60;
 // The opponent's spawn points, in their order.
 constexpr int HeroPoint = 0, DragonPoint = 1, FirstFollowerPoint = 2;
@@ -67,7 +67,7 @@ void SpawnPVPPlayer(StageManager& stage, const PVPPlayerData& data) {
   PlaceOpponent(stage, hero, HeroPoint);
   hero.IsHero = true;
   hero.HeroClass = data.HeroClass;
-  hero.InitPVPPlayerData(data, RequiredRow<CharacterData>(HeroCharacter));
+  hero.InitPVPPlayerData(data, RequiredRow<CharacterData>(CharacterId::Hero));
   hero.SetHeroNormalSkill(int(data.HeroClass));
   hero.SetDragonSwordSkill(data.DragonSword);
   hero.LoadAttachment(CostumesOf(data.CustomDic));

@@ -9,6 +9,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/data/Sections.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -16,7 +17,7 @@ namespace kestrune {
 REGISTER(StageSelect);
 
 constexpr int ChapterText = 100037, FirstChapterNameText = 5001;
-constexpr int NamedChapters = 5, LastSection = 9;
+constexpr int NamedChapters = 5;
 
 void StageSelect::OnStart() {
   if (!Root::Instance()) return;
@@ -46,7 +47,7 @@ void StageSelect::SetChapter(int page) {
 }
 
 void StageSelect::SetSection(int section) {
-  currentSection = std::clamp(section, 0, LastSection);
+  currentSection = std::clamp(section, 0, StageBossSection);
   SectionText->SetText(std::to_string(currentSection + 1));
 }
 

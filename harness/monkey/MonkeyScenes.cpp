@@ -9,6 +9,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/data/ContentOpenLevel.h"
+#include "game/data/Sections.h"
 #include "game/hud/HUD.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/net/ServerErrorCode.h"
@@ -28,8 +29,6 @@
 namespace kestrune {
 
 namespace {
-
-constexpr int MidBossSection = 4, StageBossSection = 9;
 
 enum class Fight { StageBoss, MidBoss, Dungeon, Tower, GuildBoss };
 constexpr std::array Names{"a stage's boss", "a mid boss", "a dungeon", "the tower", "the guild's boss"};

@@ -14,6 +14,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/hud/HUD.h"
@@ -129,7 +130,6 @@ void BossTrigger::BeginFight(Ref<Player> boss, Thief thief) {
 // --- Mid bosses
 
 Routine BossTrigger::TriggerMidBossAnim(Ref<Player> boss) {
-  constexpr int Warlord = 2003, BoneLord = 2011;
   CutIn cutIn;
   Open(cutIn, boss->object, CloseZoom);
   cutIn.Protect(boss);
@@ -139,7 +139,10 @@ Routine BossTrigger::TriggerMidBossAnim(Ref<Player> boss) {
 
   cutIn.Freeze();
   const int id = boss->CData->ID;
-  co_await Announce(&cutIn, boss, id == Warlord ? WarlordText : id == BoneLord ? BoneLordText : NoSpeech);
+  co_await Announce(&cutIn, boss,
+                    id == CharacterId::Warlord    ? WarlordText
+                    : id == CharacterId::BoneLord ? BoneLordText
+                                                  : NoSpeech);
   boss->Target = Stage().Hero;
   BeginFight(boss, Thief::Comes);
 }

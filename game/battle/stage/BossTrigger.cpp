@@ -7,6 +7,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -14,12 +15,6 @@
 namespace kestrune {
 
 REGISTER(BossTrigger);
-
-namespace {
-
-enum CharacterId { Golem = 2001, GoblinKing = 2002, Reaper = 2004, SpiderQueen = 2005, Troll = 2008, Kraken = 2010 };
-
-}  // namespace
 
 void BossTrigger::OnTriggerEnter(Collider& other) {
   if (!triggered && HeroOf(other) && IsBossThere()) DoTriggerEnter();
@@ -51,18 +46,18 @@ void BossTrigger::DoTriggerEnter() {
 
 Routine BossTrigger::MidBossIntro(Ref<Player> boss) {
   switch (boss->CData->ID) {
-    case GoblinKing: return TriggerGoblinBossAnim(boss);
-    case SpiderQueen: return TriggerSpiderBossAnim(boss);
+    case CharacterId::GoblinKing: return TriggerGoblinBossAnim(boss);
+    case CharacterId::SpiderQueen: return TriggerSpiderBossAnim(boss);
     default: return TriggerMidBossAnim(boss);
   }
 }
 
 Routine BossTrigger::StageBossIntro(Ref<Player> boss) {
   switch (boss->CData->ID) {
-    case Golem: return TriggerGolemBossAnim(boss);
-    case Reaper: return TriggerReaperAnim(boss);
-    case Troll: return TriggerTrollBossAnim(boss);
-    case Kraken: return TriggerKrakenBossAnim(boss);
+    case CharacterId::Golem: return TriggerGolemBossAnim(boss);
+    case CharacterId::Reaper: return TriggerReaperAnim(boss);
+    case CharacterId::Troll: return TriggerTrollBossAnim(boss);
+    case CharacterId::Kraken: return TriggerKrakenBossAnim(boss);
     default: return TriggerBossAnim(boss);
   }
 }

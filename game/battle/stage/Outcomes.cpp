@@ -16,6 +16,7 @@
 #include "game/battle/units/HealthBar.h"
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
+#include "game/data/Sections.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/PVPRewardData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -45,7 +46,6 @@ namespace {
 
 using Topic = UserData::DataType;
 constexpr int FallenText = 100090, TimeOverText = 100091;
-constexpr int MidBossSection = 4, StageBossSection = 9;
 
 // For outcomes that must not happen twice.
 bool WinsNow() {

@@ -17,6 +17,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -159,7 +160,7 @@ void StageSection::SpawnInfinite() {
 
 Routine StageSection::SpawnInfiniteRoutine() {
   constexpr std::size_t MostEnemies = 25;
-  constexpr int Drummer = 1032, MostDrummers = 4;
+  constexpr int MostDrummers = 4;
   const Camera& camera = *Root::Instance()->MainCam;
   const float offScreen = Distance(camera.ViewportToWorld({0.5f, 0.5f}), camera.ViewportToWorld({0, 1}));
   const std::vector<SpawnData>& kinds = Spawners.at(0)->InfinitSpawnData;
@@ -168,7 +169,7 @@ Routine StageSection::SpawnInfiniteRoutine() {
     const Ref<Player> hero = StageManager::Instance()->Hero;
     SpawnOneEnemy(unit, cid, GetRandomSpawnPos(hero, offScreen))->Target = hero;
   };
-  const auto isDrummer = [](const Ref<Player>& unit) { return unit && unit->CData->ID == Drummer; };
+  const auto isDrummer = [](const Ref<Player>& unit) { return unit && unit->CData->ID == CharacterId::Drummer; };
 
   while (isRunning()) {
     if (onAncientDragon || EnemyList.size() >= MostEnemies) {
@@ -226,7 +227,6 @@ Routine StageSection::SummonAncientDragon() {
 // --- Others
 
 void StageSection::SpawnThief() {
-  constexpr int Thief = 1020;
   Root& root = *Root::Instance();
   StageManager& stage = *StageManager::Instance();
   if (stage.IsDungeon || !Boss.empty()) return;
@@ -236,7 +236,7 @@ void StageSection::SpawnThief() {
 
   root.StageClearCount = 0;
   if (!root.HUD->ContentUI->object->IsShown()) root.HUD->ActivateMessage(Localized(ThiefText), -150, true, 0.5f);
-  stage.SpawnOneEnemy(stage.EnemyPrefab, Thief, point->WorldPosition())->Target = stage.Hero;
+  stage.SpawnOneEnemy(stage.EnemyPrefab, CharacterId::Thief, point->WorldPosition())->Target = stage.Hero;
 }
 
 void StageSection::DoDropTowerBomb() {

@@ -16,6 +16,7 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/ai/BehaviourTreeRunner.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/DungeonLevelData.h"
@@ -30,8 +31,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int CrystalCharacter = 30003, SleepingWyrm = 50008, Thief = 1020;
-
 bool IsAlive(const Ref<Player>& unit) {
   return unit && !unit->IsDead();
 }
@@ -43,7 +42,7 @@ void FaceHero(Player& unit) {
 // Units of a later step wait behind their barricade.
 void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   StageManager::Instance()->GuildDungeonEnemyDic[step].push_back(unit);
-  if (unit->CData->ID == SleepingWyrm || step != 0) unit->Invincible = true;
+  if (unit->CData->ID == CharacterId::SleepingWyrm || step != 0) unit->Invincible = true;
   if (step != 0) unit->StopAI();
   FaceHero(*unit);
 }
@@ -122,7 +121,7 @@ void StageSection::ReadAhead() const {
       read(data.EnemyCID);
       data.EnemyPrefab->ReadAhead();
     }
-  if (ThiefSpawnPoint) read(Thief);
+  if (ThiefSpawnPoint) read(CharacterId::Thief);
 }
 
 void StageSection::MakeFirstWave() const {
@@ -150,7 +149,7 @@ Ref<Player> StageSection::SpawnFrom(const SpawnData& data) {
   const Ref<Player> unit = SpawnOneEnemy(data.EnemyPrefab, data.EnemyCID, data.spawnPoint->WorldPosition());
   if (data.IsBoss) AddBoss(unit);
   if (const Ref<SummonPortal> portal = unit->Get<SummonPortal>()) portal->SetMaxSummonCount(MaxPortalEnemyCount);
-  if (data.EnemyCID == CrystalCharacter) {
+  if (data.EnemyCID == CharacterId::Crystal) {
     Crystal = unit;
     unit->Invincible = true;
     unit->SkeletonAnim()->Set("idle_red", true);

@@ -13,6 +13,8 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/drops/StageBox.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
+#include "game/data/Sections.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -23,17 +25,6 @@
 namespace kestrune {
 
 namespace {
-
-enum CharacterId {
-  Porter = 32,
-  Thief = 1020,
-  PurseGoblin = 1021,
-  Treasurer = 1022,
-  Golem = 2001,
-  Reaper = 2004,
-  Dragonewt = 2012,
-  SleepingWyrm = 50008
-};
 
 // Its introduction wakes it.
 void PutToSleep(const StageManager& stage, std::size_t entry, std::initializer_list<int> sleepers) {
@@ -71,12 +62,12 @@ void DropLoot(StageManager& stage, const Player& unit) {
     const float levelFactor = 1 + 0.05f * float(Root::Instance()->DungeonLevel - 1);
     stage.AddDropCoin(position, float(Random::Range(least, end)) * levelFactor, true);
   };
-  if (unit.CData->ID == Thief) return stage.AddFarmingItem(position);
+  if (unit.CData->ID == CharacterId::Thief) return stage.AddFarmingItem(position);
   if (unit.CData->PlayerType == PlayerType::Object) return;
   switch (unit.CData->ID) {
-    case PurseGoblin: dropCoin(1000, 2000); return dropCoin(500, 1500);
-    case Porter: return dropCoin(500, 1100);
-    case Treasurer: dropCoin(3000, 5000); return dropCoin(3000, 5000);
+    case CharacterId::PurseGoblin: dropCoin(1000, 2000); return dropCoin(500, 1500);
+    case CharacterId::Porter: return dropCoin(500, 1100);
+    case CharacterId::Treasurer: dropCoin(3000, 5000); return dropCoin(3000, 5000);
     default: return stage.AddDropItem(position);
   }
 }
@@ -96,7 +87,7 @@ void AdvanceGuildDungeon(StageManager& stage) {
     dragon->Target = stage.Hero;
   }
   for (const Ref<Player>& unit : stage.GuildDungeonEnemyDic[next]) {
-    unit->Invincible = unit->CData->ID == SleepingWyrm;
+    unit->Invincible = unit->CData->ID == CharacterId::SleepingWyrm;
     unit->StartAI();
   }
   if (next < section.TotalGuildDungeonStep) return;
@@ -115,19 +106,18 @@ Routine StageManager::MakeFirstWaves() {
 }
 
 void StageManager::SpawnEnemy() {
-  constexpr std::size_t MidBossSection = 4;
   const auto& sections = SelectedMap->StageSection;
   if (IsGuildDungeon || IsGuildBoss || IsTower) return sections.at(0)->SpawnEnemy();
 
   const std::size_t first = FirstPlayedSection(*this);
-  if (first > MidBossSection) Boss.emplace_back();
+  if (first > std::size_t(MidBossSection)) Boss.emplace_back();
   for (std::size_t i = 0; i < sections.size(); ++i) {
     sections[i]->EnemyList.clear();
     if (i >= first) sections[i]->SpawnEnemy();
     sections[i]->SetDormant(i > first && IsNormalStage());
   }
-  if (IsDungeon) PutToSleep(*this, 0, {Dragonewt});
-  PutToSleep(*this, 1, {Golem, Reaper});
+  if (IsDungeon) PutToSleep(*this, 0, {CharacterId::Dragonewt});
+  PutToSleep(*this, 1, {CharacterId::Golem, CharacterId::Reaper});
 }
 
 Ref<Player> StageManager::SpawnOneEnemy(Ref<Template> unit, int characterId, Vec3 position) {

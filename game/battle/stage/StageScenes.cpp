@@ -16,6 +16,7 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VirtualJoyStick.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -102,10 +103,9 @@ Ref<BossSoulAnim> SetScene(StageManager& stage, int cid) {
 }
 
 void CelebrateMilestone(int cid) {
-  constexpr int Golem = 2001, Kraken = 2010;
   const Root& root = *Root::Instance();
-  if (cid == Kraken) root.ReviewManager->RequestReview();
-  if (cid == Golem && root.UserData->GetChannel() == -1) LeaveDefaultChannel();
+  if (cid == CharacterId::Kraken) root.ReviewManager->RequestReview();
+  if (cid == CharacterId::Golem && root.UserData->GetChannel() == -1) LeaveDefaultChannel();
 }
 
 void GoOnAfterMidBoss(StageManager& stage) {

@@ -19,6 +19,7 @@
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/VFXManager.h"
+#include "game/data/CharacterId.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CoworkerData.h"
@@ -34,7 +35,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int HeroCharacter = 0, GoldDungeon = 4;
+constexpr int GoldDungeon = 4;
 
 // What the player has chosen for the battle's mode.
 struct Team {
@@ -120,7 +121,7 @@ Ref<Player> StageManager::AddHero(Vec3 position, int level) {
   Hero->IsHero = Hero->IsLocalPlayer = true;
   Hero->HeroClass = Root::Instance()->UserData->HeroClass;
   Hero->WarpPos(position);
-  return Enlist(Hero, HeroCharacter, level);
+  return Enlist(Hero, CharacterId::Hero, level);
 }
 
 Ref<Player> StageManager::AddDragon(int dragonIdx, int level) {

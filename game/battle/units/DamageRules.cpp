@@ -8,6 +8,7 @@
 #include "engine/tween/Tween.h"
 #include "game/app/Root.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 
 namespace kestrune::DamageRules {
@@ -30,8 +31,7 @@ double BossFactor(const Player& hero) {
 
 double PowerAgainst(const Player& victim, double damage) {
   // It takes ten hits, whoever strikes it.
-  constexpr int Thief = 1020;
-  if (victim.CData->ID == Thief) return std::trunc(victim.EntireHP * 0.1);
+  if (victim.CData->ID == CharacterId::Thief) return std::trunc(victim.EntireHP * 0.1);
   if (!(damage > 0)) return 0;
   const double square = damage * damage;
   const double power = std::isfinite(square) ? square / (damage + victim.DEF) : damage / (1 + victim.DEF / damage);

@@ -17,6 +17,7 @@
 #include "game/battle/units/Player.h"
 #include "game/battle/units/TransformCharacter.h"
 #include "game/battle/units/VFXManager.h"
+#include "game/data/CharacterId.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
@@ -61,8 +62,7 @@ void LeaveIngredientBox(Vec3 bossPosition) {
 // --- The last hit
 
 void Player::Fall() {
-  constexpr int EggOfEmbers = 2021, SealedArmour = 2022;
-  if (CData->ID == EggOfEmbers || CData->ID == SealedArmour) return BreakOpen();
+  if (CData->ID == CharacterId::EggOfEmbers || CData->ID == CharacterId::SealedArmour) return BreakOpen();
   if (IsBoss && StageManager::Instance()->IsGuildBoss) return RiseStronger();
   GoDown();
   if (!OnDie.HasSubscribers()) return;

@@ -12,6 +12,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
@@ -28,7 +29,7 @@ namespace kestrune {
 namespace {
 
 constexpr std::size_t MembersTaken = 2, SkillSlots = 5, MostFollowers = 3;
-constexpr int HeroCharacter = 0, MemberDragonLevel = 10;
+constexpr int MemberDragonLevel = 10;
 // Its boss is the last of the enemy heroes.
 constexpr int RivalsDungeon = 4;
 
@@ -51,7 +52,7 @@ Ref<Player> AddMemberHero(StageManager& stage, const GuildMemberData& member, Ve
   SetLevelText(*hero->Level, member.PlayerLevel);
   hero->ActivateSpotLight(false);
   hero->WarpPos(position);
-  stage.Enlist(hero, HeroCharacter, std::max(member.PlayerLevel, 1));
+  stage.Enlist(hero, CharacterId::Hero, std::max(member.PlayerLevel, 1));
   EquipSkills(*hero, member.HeroSkillList, &HeroSkillLoader::GetSkill);
   hero->SetHeroNormalSkill(int(member.HeroClass));
   hero->SetDragonSwordSkill(member.DragonSword);

@@ -11,6 +11,7 @@
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/data/CharacterId.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CoworkerData.h"
@@ -25,8 +26,6 @@
 namespace kestrune {
 
 namespace {
-
-constexpr int HeroCharacter = 0, CrystalCharacter = 30003;
 
 Ref<WorldBossPlayer> TakeUnit(Ref<Template> source, const Ref<Object>& team) {
   return PoolManager::Instance()->GetObject<WorldBossPlayer>(source, team.Get());
@@ -45,7 +44,7 @@ void WorldBoss::SpawnPlayers() {
   StageManager::Instance()->Hero = hero;
   hero->IsHero = hero->IsLocalPlayer = Hero()->IsControlledJoystick = true;
   hero->HeroClass = user.HeroClass;
-  hero->InitPlayerData(RequiredRow<CharacterData>(HeroCharacter), user.PlayerLevel);
+  hero->InitPlayerData(RequiredRow<CharacterData>(CharacterId::Hero), user.PlayerLevel);
   hero->LoadAttachment();
   hero->WarpPos(PlayerSpawnPoints.at(0));
   hero->ActionState = ActionState::Idle;
@@ -55,7 +54,7 @@ void WorldBoss::SpawnPlayers() {
   hero->SetHeroNormalSkill(int(user.HeroClass));
   hero->SetDragonSwordSkill(user.DragonSword);
   MyTeamList.push_back(hero);
-  DamageDic.push_back({HeroCharacter});
+  DamageDic.push_back({CharacterId::Hero});
 
   HeroSkillExecutor& executor = *hero->Get<HeroSkillExecutor>();
   for (int slot = 0; const int id : user.WorldBossSkillList)
@@ -103,7 +102,7 @@ void WorldBoss::SpawnEnemy() {
       SetUpBoss(unit);
     else
       unit->IsElite = true;
-    if (entry.EnemyCID == CrystalCharacter) {
+    if (entry.EnemyCID == CharacterId::Crystal) {
       Crystal = unit;
       unit->Invincible = true;
       unit->SkeletonAnim()->Set("idle_red", true);

@@ -2,6 +2,7 @@
 
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/data/CharacterId.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Clones.h"
 #include "game/state/UserData.h"
@@ -11,7 +12,7 @@ namespace kestrune {
 CloneSquad ShadowSquad(const Player& caster, Ref<Template> onStage, Ref<Template> atWorldBoss) {
   CloneSquad squad;
   squad.unit = onStage;
-  squad.characterId = ShadowCloneId;
+  squad.characterId = CharacterId::ShadowClone;
   squad.level = Root::Instance()->UserData->PlayerLevel;
   squad.offsets = ClonePosts;
   if (const StageManager* stage = StageManager::Instance(); stage && stage->SelectedMap) {

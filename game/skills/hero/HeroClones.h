@@ -6,7 +6,6 @@
 
 namespace kestrune {
 
-constexpr int ShadowCloneId = 10001;
 constexpr std::array<Vec3, 4> ClonePosts{{{-4, 3}, {4, 3}, {-4, -3}, {4, -3}}};
 
 // Shadows at the local player's level, in the caster's team; the fight with the world boss has its own kind of unit.

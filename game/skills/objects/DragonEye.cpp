@@ -3,6 +3,7 @@
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/data/CharacterId.h"
 #include "game/skills/kit/Spawning.h"
 
 namespace kestrune {
@@ -40,7 +41,6 @@ void DragonEye::SetShield(bool up) {
 }
 
 void DragonEye::SummonBelievers() {
-  constexpr int Believer = 31;
   constexpr std::size_t Count = 4;
   if (++SummonCount == 1) return;
   const StageManager& stage = *StageManager::Instance();
@@ -49,7 +49,7 @@ void DragonEye::SummonBelievers() {
   const std::vector<SpawnData>& points = section.Spawners.front()->SpawnData;
   for (std::size_t i = 0; i < Count; ++i) {
     const Vec3 position = points[i % points.size()].spawnPoint->WorldPosition();
-    section.SpawnOneEnemy(BelieverPrefab, Believer, position)->Target = stage.Hero;
+    section.SpawnOneEnemy(BelieverPrefab, CharacterId::Believer, position)->Target = stage.Hero;
     ShowPuff(position);
   }
 }

@@ -1,4 +1,5 @@
 #include "game/data/GameData.h"
+#include "game/data/Sections.h"
 #include "game/data/records/BoxLevelData.h"
 #include "game/data/records/DungeonLevelData.h"
 #include "game/data/records/GachaLevelData.h"
@@ -10,9 +11,6 @@ namespace kestrune {
 namespace {
 
 using enum DocumentKey::Form;
-
-// The sections of the two bosses of a stage.
-constexpr int MidBoss = 4, StageBoss = 9;
 
 void WriteDroppedItems(JsonWriter& json, const UserData& state) {
   auto dropped = state.DroppedItemList;
@@ -107,8 +105,8 @@ void SetUserInfoData(UserData& state, const Json& document) {
   for (int& level : state.DungeonLevel) state.Tables.Limit<DungeonLevelData>(level);
   for (int* level : {&state.SkillGachaLevel, &state.CoworkerGachaLevel, &state.RelicGachaLevel})
     if (state.Tables.Limit<GachaLevelData>(*level)) state.MarkRepaired(UserData::DataType::UserInfo);
-  if (int& section = state.ChallengingStage; section != MidBoss && section != StageBoss) {
-    section = state.IsRotatingStage || section > MidBoss ? StageBoss : MidBoss;
+  if (int& section = state.ChallengingStage; section != MidBossSection && section != StageBossSection) {
+    section = state.IsRotatingStage || section > MidBossSection ? StageBossSection : MidBossSection;
     state.MarkRepaired(UserData::DataType::UserInfo);
   }
 }

@@ -15,7 +15,9 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/SummonPortal.h"
 #include "game/battle/stage/TutorialTrigger.h"
+#include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
+#include "game/data/Sections.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/LocalizeData.h"
 #include "game/data/records/StageData.h"
@@ -23,9 +25,6 @@
 
 namespace kestrune {
 namespace {
-
-constexpr int MidBossSection = 4, BossSection = 9;
-constexpr int Golem = 2001, Reaper = 2004, SpiderQueen = 2005, Troll = 2008, Kraken = 2010, Portal = 20003;
 
 // Runs for each map that a stage is played on.
 class ContentMaps : public testing::Test {
@@ -81,25 +80,25 @@ TEST_F(ContentMaps, HaveTenSectionsWithTheirBosses) {
         ASSERT_TRUE(row) << foe.EnemyCID;
         EXPECT_EQ(foe.IsBoss, row->PlayerType == PlayerType::Boss) << foe.EnemyCID;
         if (foe.IsBoss) bosses.push_back(foe.EnemyCID);
-        if (foe.EnemyCID == Portal)
+        if (foe.EnemyCID == CharacterId::SummoningGate)
           EXPECT_FALSE(foe.EnemyPrefab->Make<SummonPortal>()->EnemyList.at(map.Index).SummonList.empty());
       }
       EXPECT_FALSE(Foes(section).empty());
-      EXPECT_EQ(bool(section.TutorialTrigger), i != BossSection);
+      EXPECT_EQ(bool(section.TutorialTrigger), i != StageBossSection);
       const Ref<BossTrigger> trigger = section.SectionTrigger->Get<BossTrigger>();
-      ASSERT_EQ(bool(trigger), i == MidBossSection || i == BossSection);
+      ASSERT_EQ(bool(trigger), i == MidBossSection || i == StageBossSection);
       ASSERT_EQ(bool(trigger), !bosses.empty());
       if (!trigger) continue;
       EXPECT_EQ(trigger->MidBossTrigger, i == MidBossSection);
       // The list of a stage's bosses is read by place.
       if (i == MidBossSection) EXPECT_EQ(bosses.size(), 1u);
       EXPECT_TRUE(section.PlayerEndPoint && section.BossAnimPoint && section.BossSceneCamPoint);
-      EXPECT_EQ(bool(trigger->TreeBuff), bosses[0] == Golem);
-      EXPECT_EQ(bool(trigger->ReaperMotion), bosses[0] == Reaper);
-      EXPECT_EQ(bool(trigger->SpiderMotionEffect), bosses[0] == SpiderQueen);
-      EXPECT_EQ(trigger->KrakenMotion && trigger->KrakenMotionEffect, bosses[0] == Kraken);
-      EXPECT_EQ(bool(trigger->EventCamPoint), bosses[0] == Troll || bosses[0] == Kraken);
-      if (bosses[0] == Troll) EXPECT_TRUE(bosses.size() == 3 && trigger->TrollRock.size() == 3);
+      EXPECT_EQ(bool(trigger->TreeBuff), bosses[0] == CharacterId::Golem);
+      EXPECT_EQ(bool(trigger->ReaperMotion), bosses[0] == CharacterId::Reaper);
+      EXPECT_EQ(bool(trigger->SpiderMotionEffect), bosses[0] == CharacterId::SpiderQueen);
+      EXPECT_EQ(trigger->KrakenMotion && trigger->KrakenMotionEffect, bosses[0] == CharacterId::Kraken);
+      EXPECT_EQ(bool(trigger->EventCamPoint), bosses[0] == CharacterId::Troll || bosses[0] == CharacterId::Kraken);
+      if (bosses[0] == CharacterId::Troll) EXPECT_TRUE(bosses.size() == 3 && trigger->TrollRock.size() == 3);
     }
   });
 }

@@ -8,6 +8,7 @@
 #include "game/battle/stage/drops/LandingItem.h"
 #include "game/battle/units/Effects.h"
 #include "game/battle/units/Player.h"
+#include "game/data/CharacterId.h"
 
 namespace kestrune {
 
@@ -37,9 +38,8 @@ void Release(const Thrown& thrown) {
 }  // namespace
 
 void SpawnMimicAt(Vec3 position) {
-  constexpr int Mimic = 28;
   StageManager& stage = *StageManager::Instance();
-  stage.SpawnOneEnemy(stage.EnemyPrefab, Mimic, position)->SpawnAfterTime = false;
+  stage.SpawnOneEnemy(stage.EnemyPrefab, CharacterId::Mimic, position)->SpawnAfterTime = false;
 }
 
 void StageBox::OnTriggerEnter(Collider& other) {

@@ -9,6 +9,7 @@
 #include "game/battle/units/Projectile.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Strikes.h"
+#include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/CharacterResourceData.h"
@@ -33,8 +34,6 @@ class AttackAction : public UnitAction {
   OPTIONAL_FIELD(Ref<Template>, HitFx);
 
  private:
-  enum CharacterId { WestShooter = 33, GoblinKing = 2002, FirstDragon = 3001 };
-
   State Act(Player& unit) override {
     if (unit.IsDead() || unit.IsStun()) return State::Failure;
     if (unit.Target && unit.Target->Invincible) return State::Failure;
@@ -91,7 +90,7 @@ class AttackAction : public UnitAction {
   void Swing(Player& unit) const {
     unit.AttackDelay = unit.OriginAttackDelay + (RandomAttackDelay ? Random::Between(0.0f, 1.0f) : 0);
     PlayedAnimation swing = unit.SkeletonAnim()->Set("attack");
-    if (unit.CData->ID == GoblinKing) Root::Instance()->SFXManager->PlaySFX("goblin_attack", 0.7f);
+    if (unit.CData->ID == CharacterId::GoblinKing) Root::Instance()->SFXManager->PlaySFX("goblin_attack", 0.7f);
     unit.ActionState = ActionState::Attack;
     if (unit.IsDragon) ++unit.DragonAttackStack;
     unit.LookAtTargetPos(unit.Target->object->WorldPosition());
@@ -102,7 +101,7 @@ class AttackAction : public UnitAction {
   }
 
   void Strike(Player& unit) const {
-    if (unit.CData->ID != GoblinKing) unit.PlayHitSound();
+    if (unit.CData->ID != CharacterId::GoblinKing) unit.PlayHitSound();
     if (!unit.Target) return;
     if (unit.CData->AttackType == AttackType::ShootsCrosswise) return ShootCrosswise(unit);
     if (unit.HasProjectile()) return Shoot(unit);
@@ -115,14 +114,14 @@ class AttackAction : public UnitAction {
 
   static void Shoot(Player& unit) {
     constexpr float Mouth = 1.6f;
-    const bool fromAbove = unit.IsDragon && unit.CData->ID != FirstDragon;
+    const bool fromAbove = unit.IsDragon && unit.CData->ID != CharacterId::FirstDragon;
     TakeShot(unit, unit.object->WorldPosition() + Vec3(0, fromAbove ? Mouth : 0))
         .SetTarget(unit.Target, RollDamage(unit), &unit);
   }
 
   static void ShootCrosswise(Player& unit) {
     const Vec3 place = unit.object->WorldPosition();
-    if (unit.CData->ID == WestShooter)
+    if (unit.CData->ID == CharacterId::CrossbowGuard)
       return TakeShot(unit, place).SetDir(&unit, RollDamage(unit), place + Vec3(-0.1f, 0), 0);
     ShootFourWays(unit);
   }

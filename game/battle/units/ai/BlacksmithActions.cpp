@@ -5,6 +5,7 @@
 #include "game/battle/units/ai/Steering.h"
 #include "game/battle/units/ai/Strikes.h"
 #include "game/battle/units/ai/Targeting.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 
 namespace kestrune::ai {
@@ -90,8 +91,7 @@ class BlacksmithAttackAction : public UnitAction {
   }
 
   void Strike(Player& unit, bool throws) const {
-    constexpr int GoblinKing = 2002;
-    if (unit.CData->ID != GoblinKing) unit.PlayHitSound();
+    if (unit.CData->ID != CharacterId::GoblinKing) unit.PlayHitSound();
     if (!unit.Target) return;
     if (throws) {
       Projectile& hammer = TakeShot(unit, unit.object->WorldPosition() + Vec3(0, 2));

@@ -2,6 +2,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/ai/ActionNode.h"
 #include "game/battle/units/ai/Targeting.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Spawning.h"
@@ -14,13 +15,13 @@ class CheckTargetInRangeAction : public UnitAction {
 
  private:
   State Act(Player& unit) override {
-    constexpr int LongArmed = 2014, Believer = 31;
     if (unit.IsDead()) return State::Failure;
     if (unit.Target) {
       if (!HasTarget(unit)) return State::Failure;
-      const float range = unit.AttackRange * (unit.CData->ID == LongArmed ? 2.5f : 1);
+      const float range = unit.AttackRange * (unit.CData->ID == CharacterId::DragonEye ? 2.5f : 1);
       if (IsWithin(unit, unit.Target->object->WorldPosition(), range)) {
-        const bool shunsWalls = (unit.IsBoss && StageManager::Instance()->IsDungeon) || unit.CData->ID == Believer;
+        const bool shunsWalls =
+            (unit.IsBoss && StageManager::Instance()->IsDungeon) || unit.CData->ID == CharacterId::Believer;
         if (!shunsWalls || !IsNearWall(unit)) return State::Success;
         Escape(unit);
         return State::Running;

@@ -2,6 +2,7 @@
 #include "game/app/Root.h"
 #include "game/battle/units/AttackType.h"
 #include "game/battle/units/ai/IdleAction.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 
@@ -15,8 +16,7 @@ Node::State IdleAction::Act(Player& unit) {
   if (unit.IsDead() || unit.IsStun() || unit.OnAvoidAction()) return State::Failure;
   if (unit.OnAnimSequence) return State::Running;
   if (unit.IsSteered()) return State::Success;
-  constexpr int Sleeper = 13;
-  const bool sleeps = unit.CData->AttackType == AttackType::Explodes && unit.CData->ID == Sleeper;
+  const bool sleeps = unit.CData->AttackType == AttackType::Explodes && unit.CData->ID == CharacterId::DozingBombling;
   unit.PlayLoop(sleeps ? "off" : "idle");
   return State::Success;
 }

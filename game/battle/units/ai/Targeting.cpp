@@ -8,6 +8,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/AttackType.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 
 namespace kestrune::ai {
@@ -76,8 +77,7 @@ Ref<Player> FindNearestTarget(const Player& unit) {
 }
 
 void WakeUp(Player& unit) {
-  constexpr int Sleeper = 13;
-  if (unit.CData->AttackType != AttackType::Explodes || unit.CData->ID != Sleeper) return;
+  if (unit.CData->AttackType != AttackType::Explodes || unit.CData->ID != CharacterId::DozingBombling) return;
   const Ref<Skeleton> skeleton = unit.SkeletonAnim();
   if (skeleton->Current() == "on") return;
   unit.OnAnimSequence = true;

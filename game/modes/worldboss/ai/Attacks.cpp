@@ -7,6 +7,7 @@
 #include "game/battle/units/ai/HeroAttackAction.h"
 #include "game/battle/units/ai/Strikes.h"
 #include "game/battle/units/ai/Targeting.h"
+#include "game/data/CharacterId.h"
 #include "game/data/records/CharacterData.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/skills/kit/Casting.h"
@@ -35,8 +36,6 @@ class WBAttackAction : public UnitAction {
   OPTIONAL_FIELD(Ref<Template>, HitFx);
 
  private:
-  enum CharacterId { GoblinKing = 2002, FirstDragon = 3001 };
-
   static bool Explodes(const Player& unit) { return unit.CData->AttackType == AttackType::Explodes; }
 
   State Act(Player& unit) override {
@@ -57,7 +56,7 @@ class WBAttackAction : public UnitAction {
     if (Explodes(unit)) unit.Invincible = true;
     unit.AttackDelay = unit.OriginAttackDelay + (RandomAttackDelay ? Random::Between(0.0f, 1.0f) : 0);
     PlayedAnimation swing = unit.SkeletonAnim()->Set("attack");
-    if (unit.CData->ID == GoblinKing) PlaySound("goblin_attack");
+    if (unit.CData->ID == CharacterId::GoblinKing) PlaySound("goblin_attack");
     unit.ActionState = ActionState::Attack;
     unit.LookAtTargetPos(PositionOf(*unit.Target));
     if (unit.CData->AttackType == AttackType::Strikes) ShowAttackFx(unit, AttackFxOf(unit));
@@ -66,7 +65,7 @@ class WBAttackAction : public UnitAction {
   }
 
   void Strike(Player& unit) const {
-    if (unit.CData->ID != GoblinKing) unit.PlayHitSound();
+    if (unit.CData->ID != CharacterId::GoblinKing) unit.PlayHitSound();
     if (!unit.Target) return;
     if (unit.CData->AttackType == AttackType::ShootsCrosswise) return ShootFourWays(unit);
     if (unit.HasProjectile()) return Shoot(unit);
@@ -79,7 +78,9 @@ class WBAttackAction : public UnitAction {
   }
 
   static void Shoot(Player& unit) {
-    const float height = unit.IsDragon ? (unit.CData->ID == FirstDragon ? 0 : DragonMouth) : unit.IsBoss ? 6 : 0.5f;
+    const float height = unit.IsDragon ? (unit.CData->ID == CharacterId::FirstDragon ? 0 : DragonMouth)
+                         : unit.IsBoss ? 6
+                                       : 0.5f;
     Projectile& shot = TakeShot(unit, PositionOf(unit) + Vec3(0, height));
     if (unit.IsBoss) {
       shot.SetKnockbackPower(0.1f, 2.7f);

@@ -1,4 +1,5 @@
 #include "game/battle/stage/StageManager.h"
+#include "game/data/CharacterId.h"
 #include "game/skills/kit/Casting.h"
 #include "game/skills/kit/Clones.h"
 
@@ -28,8 +29,7 @@ class CloneReaperDragon : public BossClones {
   CONTENT(CloneReaperDragon);
 
  private:
-  static constexpr int ReapersShadow = 20002;
-  Routine SkillRoutine(Player& caster) const override { return Send(caster, ReapersShadow); }
+  Routine SkillRoutine(Player& caster) const override { return Send(caster, CharacterId::ReapersShadow); }
 };
 REGISTER(CloneReaperDragon);
 
@@ -37,8 +37,7 @@ class CloneGuildBoss : public BossClones {
   CONTENT(CloneGuildBoss);
 
  private:
-  static constexpr int GuildGuardian = 50019;
-  Routine SkillRoutine(Player& caster) const override { return Send(caster, GuildGuardian); }
+  Routine SkillRoutine(Player& caster) const override { return Send(caster, CharacterId::GuildGuardian); }
 };
 REGISTER(CloneGuildBoss);
 

@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/data/CharacterId.h"
 #include "game/skills/kit/Casting.h"
 #include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
@@ -24,11 +25,11 @@ class SummonBulletSpawner : public Skill {
 
  private:
   void Summon(Player& caster, float angle) const {
-    constexpr int Turret = 20003, TurretLevel = 10, MostChecks = 16;
+    constexpr int TurretLevel = 10, MostChecks = 16;
     Vec3 position = InsideGates(PositionOf(*caster.Target) + AtAngle(angle) * 8);
     for (int i = 0; i < MostChecks && !Player::IsValidPosition(position); ++i)
       position = InsideGates(PositionOf(caster) + RandomDirection() * 6);
-    Player& turret = *StageManager::Instance()->SpawnOneEnemy(BulletHellSpawner, Turret, position);
+    Player& turret = *StageManager::Instance()->SpawnOneEnemy(BulletHellSpawner, CharacterId::SummoningGate, position);
     turret.UpdatePlayerData(TurretLevel);
     ShowPuff(PositionOf(turret), 0.8f);
     turret.Get<BulletSpawner>()->SetExecutor(&caster);

@@ -1,5 +1,6 @@
 #include "engine/scene/Held.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/data/CharacterId.h"
 #include "game/skills/kit/Casting.h"
 #include "game/skills/kit/Gates.h"
 #include "game/skills/kit/Geometry.h"
@@ -17,7 +18,6 @@ class SummonSkeleton : public RoutineSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int SkeletonSoldier = 9;
     IdleAfter(*this, caster, Play(caster, "win"));
     co_await Seconds{0.5f};
 
@@ -29,7 +29,7 @@ class SummonSkeleton : public RoutineSkill {
       co_await Seconds{0.05f};
       if (caster.IsDead()) co_return;
       StageManager& stage = *StageManager::Instance();
-      Player& raised = *stage.SpawnOneEnemy(stage.EnemyPrefab, SkeletonSoldier, point);
+      Player& raised = *stage.SpawnOneEnemy(stage.EnemyPrefab, CharacterId::Skeleton, point);
       // The end of a newcomer's short protection would cut its own short.
       raised.StopAllRoutines();
       raised.StartRoutine(Rise(raised, caster, allRaised));

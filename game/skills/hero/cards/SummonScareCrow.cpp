@@ -5,6 +5,7 @@
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/HealthBar.h"
+#include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/skills/hero/CardSkill.h"
@@ -32,9 +33,9 @@ class SummonScareCrow : public CardSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int ScarecrowId = 10002, Count = 3;
-    const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(ScarecrowId);
-    if (!row) co_return Log::Error("There is no character {} to make scarecrows of", ScarecrowId);
+    constexpr int Count = 3;
+    const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(CharacterId::Scarecrow);
+    if (!row) co_return Log::Error("There is no character {} to make scarecrows of", CharacterId::Scarecrow);
 
     // One that is cut down meanwhile goes back to the pool as any unit does.
     std::vector<Borrowed> scarecrows, rings;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/data/CharacterId.h"
 #include "game/skills/hero/HeroClones.h"
 #include "game/skills/hero/dragons/DragonSkill.h"
 #include "game/skills/kit/Clones.h"
@@ -20,7 +21,7 @@ class DragonClone : public DragonSkill {
   FIELD(float, FindRadius, 10);
   // No more than there are posts.
   FIELD(int, CloneCount, 4);
-  FIELD(int, CharacterKey, ShadowCloneId);
+  FIELD(int, CharacterKey, CharacterId::ShadowClone);
   FIELD(float, CloneDuration, 6);
   FIELD(std::vector<Vec3>, PosVec, ClonePosts.begin(), ClonePosts.end());
 
