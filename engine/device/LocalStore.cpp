@@ -7,7 +7,6 @@
 #include "engine/base/Random.h"
 #include "engine/device/StandInSheet.h"
 #include "engine/net/CurlTransport.h"
-#include "game/ui/Messages.h"
 
 namespace kestrune {
 
