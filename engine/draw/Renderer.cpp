@@ -17,17 +17,26 @@ namespace kestrune {
 
 namespace {
 
-unsigned Compile(unsigned kind, const char* source) {
-  const unsigned shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &source, nullptr);
-  glCompileShader(shader);
+// Compiling and linking tell in the same way how they went.
+template <typename GetValue, typename GetText>
+void RequireSuccess(unsigned made, unsigned step, GetValue getValue, GetText getText) {
   int succeeded = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &succeeded);
-  if (succeeded) return shader;
+  getValue(made, step, &succeeded);
+  if (succeeded) return;
   std::string text(2000, '\0');
   int length = 0;
-  glGetShaderInfoLog(shader, int(text.size()), &length, text.data());
+  getText(made, int(text.size()), &length, text.data());
   throw std::runtime_error("shader: " + text.substr(0, std::size_t(length)));
+}
+
+unsigned Compile(unsigned kind, const char* source) {
+  const unsigned shader = glCreateShader(kind);
+  const std::string head = ShaderHead();
+  const char* const parts[] = {head.c_str(), source};
+  glShaderSource(shader, 2, parts, nullptr);
+  glCompileShader(shader);
+  RequireSuccess(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog);
+  return shader;
 }
 
 void DescribeVertex() {
@@ -54,6 +63,7 @@ Renderer::Renderer() {
     glDeleteShader(shader);
   }
   glLinkProgram(program);
+  RequireSuccess(program, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
   glUseProgram(program);
   viewPlace = glGetUniformLocation(program, "view");
   saturationPlace = glGetUniformLocation(program, "saturation");

@@ -1,12 +1,28 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include <string>
+
+#include "engine/draw/Pages.h"
+
 // The one shader that draws everything. Colours leave it multiplied by alpha.
 
 namespace kestrune {
 
-constexpr const char* VertexShader = R"(#version 300 es
+// Both parts begin with it.
+inline std::string ShaderHead() {
+  return fmt::format(R"(#version 300 es
+precision highp float;
+const uint MostFiles = {}u, FirstPainted = {}u, Colored = {}u, Flat = {}u;
+const float PageSize = {}.0;
+)",
+                     Pages::MostFiles, Pages::FirstPainted, Pages::Colored, Pages::Flat, Pages::Size);
+}
+
+constexpr const char* VertexShader = R"(
 uniform vec4 view;  // scale, then shift
-uniform int layerOfPage[64];
+uniform int layerOfPage[MostFiles];
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -27,7 +43,7 @@ void main() {
   gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
   fragmentPosition = position;
   fragmentPage = page;
-  fragmentUv = vec3(uv, page < 0x8000u ? float(layerOfPage[page & 63u]) : float(page & 0xffu));
+  fragmentUv = vec3(uv, page < FirstPainted ? float(layerOfPage[page % MostFiles]) : float(page & 0xffu));
   fragmentColor = vec4(color.rgb * color.a, color.a);
   fragmentOverlay = overlay;
   fragmentDissolve = dissolve;
@@ -35,8 +51,7 @@ void main() {
 }
 )";
 
-constexpr const char* FragmentShader = R"(#version 300 es
-precision highp float;
+constexpr const char* FragmentShader = R"(
 precision highp sampler2DArray;
 uniform sampler2DArray files;
 uniform sampler2DArray painted;
@@ -69,11 +84,11 @@ float Diamonds(vec2 place) {
 
 // The page is the same all over a triangle, so neighbouring pixels take the same branch.
 vec4 Sample() {
-  if (fragmentPage == 0xffffu) return vec4(1);
-  if (fragmentPage == 0xc000u) return textureLod(colored, fragmentUv, 0.0);
-  if (fragmentPage >= 0x8000u) return textureLod(painted, fragmentUv, 0.0).rrrr;
+  if (fragmentPage == Flat) return vec4(1);
+  if (fragmentPage == Colored) return textureLod(colored, fragmentUv, 0.0);
+  if (fragmentPage >= FirstPainted) return textureLod(painted, fragmentUv, 0.0).rrrr;
   // What is squeezed in one direction only, such as the edges of frames, stays as sharp as in the other.
-  vec2 right = dFdx(fragmentUv.xy) * 2048.0, up = dFdy(fragmentUv.xy) * 2048.0;
+  vec2 right = dFdx(fragmentUv.xy) * PageSize, up = dFdy(fragmentUv.xy) * PageSize;
   float across = dot(right, right), along = dot(up, up), least = min(across, along);
   return textureLod(files, fragmentUv, 0.5 * log2(max(least > 0.0 ? least : max(across, along), 1.0)));
 }
@@ -87,7 +102,7 @@ void main() {
       float left = Diamonds(fragmentPosition * 1.6) - fragmentDissolve;
       color *= smoothstep(-0.02, 0.02, left);
     } else {
-      vec2 place = fragmentUv.xy * 2048.0 / 7.0;
+      vec2 place = fragmentUv.xy * PageSize / 7.0;
       float left = Noise(place) * 0.65 + Noise(place * 2.3) * 0.35 - fragmentDissolve * 1.04;
       if (left < 0.0) color = vec4(0);
       // What is about to go glows.
