@@ -8,6 +8,7 @@
 #include "balance/Month.h"
 #include "balance/Timeline.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 
 using namespace kestrune;
 
@@ -51,6 +52,7 @@ bool Play(const Month::Options& options, int lastDay) {
 }  // namespace
 
 int main(int count, char** arguments) try {
+  Device::WorkUnseen();
   Month::Options options;
   int lastDay = 30;
   for (int i = 1; i < count; ++i) {

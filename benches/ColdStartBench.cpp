@@ -82,8 +82,7 @@ void ReadFilesAlone() {
 // --- The parent, whose server's work does not count
 
 Cost RunChild(std::string_view task) {
-  const std::string command =
-      fmt::format("{}={} SDL_AUDIODRIVER=dummy /proc/{}/exe ColdStart", TaskVariable, task, getpid());
+  const std::string command = fmt::format("{}={} /proc/{}/exe ColdStart", TaskVariable, task, getpid());
   FILE* const child = popen(command.c_str(), "r");
   Cost cost;
   const bool hasTold =

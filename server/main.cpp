@@ -1,14 +1,22 @@
 #include <fmt/core.h>
 
+#include <charconv>
 #include <csignal>
 #include <exception>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Files.h"
 #include "engine/scene/ContentFiles.h"
 #include "server/GameServer.h"
 
 namespace {
+
+// Nothing but the number of a port; 0 takes a free one.
+bool ReadPort(std::string_view text, unsigned short& port) {
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+  return error == std::errc() && end == text.data() + text.size();
+}
 
 int ShowUsage() {
   fmt::print(stderr, "Usage: kestrune-server [--port NUMBER] [--data FILE] [--archives FOLDER] [--test-control]\n");
@@ -32,7 +40,7 @@ int main(int count, char** arguments) try {
     if (++i == count) return ShowUsage();
     const std::string value = arguments[i];
     if (name == "--port") {
-      options.port = static_cast<unsigned short>(std::stoi(value));
+      if (!ReadPort(value, options.port)) return ShowUsage();
     } else if (name == "--data") {
       options.dataFile = value;
     } else if (name == "--archives") {

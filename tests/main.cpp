@@ -6,6 +6,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Random.h"
 #include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ class FreshStart : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int argc, char** argv) {
+  kestrune::Device::WorkUnseen();
   testing::InitGoogleTest(&argc, argv);
   // The developer's own saves stay out of it, and programs running side by side do not meet.
   const auto folder = std::filesystem::temp_directory_path() / ("kestrune-tests-" + std::to_string(getpid()));

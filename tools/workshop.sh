@@ -1,6 +1,25 @@
-# Shared by ./play, ./test, ./tour and ./bench: installs what is missing and builds one flavour of the project.
+# Shared by the commands of the project's folder: explains them, installs what is missing, builds and runs.
 set -euo pipefail
+
+command=$(realpath "$0") caller=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+# A command's first comment explains it. Its first line is the usage, which names every option.
+explain() { sed -n '2,/^[^#]/s/^# \?//p' "$command"; }
+usage() { sed -n '2s/^# //p' "$command"; }
+refuse() {
+  echo "Usage: $(usage)" >&2
+  exit 2
+}
+
+# check_options ARGUMENT...: answers --help, and refuses an option that the usage does not name.
+check_options() {
+  local argument
+  for argument; do
+    [ "$argument" != --help ] || { explain; exit; }
+    [[ $argument != -* ]] || usage | tr -s ' []' '\n' | grep -xF -- "$argument" >/dev/null || refuse
+  done
+}
 
 packages=(
   clang-19 clang-format-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
@@ -37,4 +56,11 @@ build() {
     "${options[@]}" >"build-$flavour.log" 2>&1 || { cat "build-$flavour.log"; exit 1; }
   rm -f "build-$flavour.log"
   ninja -C "build/$flavour" ${JOBS:+-j "$JOBS"} "$@"
+}
+
+# run FLAVOUR PROGRAM ARGUMENT...: where the command was called, so that paths mean what they say there.
+run() {
+  local program=$PWD/build/$1/$2
+  cd "$caller"
+  exec "$program" "${@:3}"
 }

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/base/Files.h"
+#include "engine/device/Device.h"
 #include "engine/draw/PageCache.h"
 #include "engine/draw/Window.h"
 #include "game/app/device/Language.h"
@@ -21,10 +22,11 @@ static bool ChooseLanguage(std::string_view code) {
 }
 
 int main(int count, char** arguments) {
+  Device::WorkUnseen();
   const char* const fromTest = std::getenv("KESTRUNE_WALKS");
   Tour::Choice choice{.word = fromTest ? fromTest : ""};
   Vec2 size = ReferenceSize;
-  bool isUnderstood = count >= 2, takesPictures = true;
+  bool isUnderstood = count >= 2 && *arguments[1] != '-', takesPictures = true;
   for (int i = 2; i < count && isUnderstood; ++i) {
     const std::string_view option = arguments[i];
     if (option == "--language")

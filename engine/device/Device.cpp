@@ -5,6 +5,7 @@
 #include <malloc.h>
 #include <sys/utsname.h>
 
+#include <cstdlib>
 #include <utility>
 
 #include "engine/base/Files.h"
@@ -84,6 +85,12 @@ void Device::GiveBackLargeBlocks() {
   // As it would set itself, had the line above not ended that: small blocks come and go without the system.
   mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
+}
+
+void Device::WorkUnseen() {
+  setenv("SDL_VIDEODRIVER", "offscreen", true);
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);
 }
 
 void Device::KeepScreenOn() {

@@ -25,6 +25,9 @@ class Device {
   // At the start of a program that reads pictures. Once it has freed a page of them, the C library would keep blocks of
   // that size for good, in each thread that read one.
   static void GiveBackLargeBlocks();
+  // At the start of a program that nobody plays: what it draws and sounds goes nowhere, and Ctrl-C ends it at once. The
+  // game takes that as its player's wish to quit, and saves.
+  static void WorkUnseen();
   static void KeepScreenOn();
   // Hands a web address or a store link to the system; everything else is refused.
   static bool OpenAddress(const std::string& address);

@@ -1,9 +1,9 @@
 #include <fmt/core.h>
 
-#include <cstdlib>
 #include <ctime>
 
 #include "engine/base/Files.h"
+#include "engine/device/Device.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/state/documents/JsonForms.h"
@@ -48,9 +48,9 @@ void Print(UserData& state, UserData::DataType topic) {
 
 int main(int argc, char** argv) try {
   const std::string player = argc > 1 ? argv[1] : "", only = argc > 2 ? argv[2] : "all";
-  if (player.empty() || (only != "all" && !ParseEnum<UserData::DataType>(only)))
+  if (player.empty() || player.starts_with("-") || (only != "all" && !ParseEnum<UserData::DataType>(only)))
     throw std::runtime_error("usage: documents new|PLAYER [all|TOPIC] [DATABASE]");
-  setenv("SDL_AUDIODRIVER", "dummy", false);
+  Device::WorkUnseen();
   World world;
   UserData& state = *RunningGame::Start()->UserData;
   if (player != "new") Load(state, player, argc > 3 ? argv[3] : "");

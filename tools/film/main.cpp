@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/draw/Png.h"
@@ -27,7 +28,7 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "usage: film TEMPLATE FILE.png [SECONDS [HEIGHT]]\n");
     return 2;
   }
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  Device::WorkUnseen();
   const float seconds = argc > 3 ? float(std::atof(argv[3])) : 1, height = argc > 4 ? float(std::atof(argv[4])) : 6;
   World world;
   const auto window = Window::Open("film", {Side, Side});

@@ -10,6 +10,7 @@
 #include <set>
 
 #include "engine/base/Json.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Screenshot.h"
 #include "engine/draw/Window.h"
 #include "harness/monkey/Coverage.h"
@@ -70,7 +71,6 @@ std::string WriteResult(const Journal& journal) {
 }
 
 void TakePicture(int seed) {
-  setenv("SDL_VIDEODRIVER", "offscreen", true);
   const auto window = Window::Open("Kestrune");
   if (window)
     WritePng(std::filesystem::temp_directory_path() / fmt::format("dead-end-{}.png", seed), Screenshot::Take());
@@ -167,6 +167,7 @@ int main(int count, char** arguments) {
   if (const char* word = std::getenv("KESTRUNE_WALKS");
       word && std::string_view("Monkey").find(word) == std::string_view::npos)
     return 0;
+  Device::WorkUnseen();
   // Sound keeps to the real time, and the time zone decides about timed rewards.
   setenv("SDL_AUDIODRIVER", "none", true);
   setenv("TZ", "UTC", true);

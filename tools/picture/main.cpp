@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Tasks.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screenshot.h"
 #include "engine/draw/Window.h"
@@ -22,7 +23,7 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "usage: picture TEMPLATE FILE.png [WIDTH HEIGHT]\n");
     return 2;
   }
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  Device::WorkUnseen();
   const Vec2 size = argc == 5 ? Vec2{float(std::atoi(argv[3])), float(std::atoi(argv[4]))} : ReferenceSize;
   World world;
   const auto window = Window::Open("picture", size);
