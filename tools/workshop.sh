@@ -44,18 +44,13 @@ install_packages() {
   DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# build FLAVOUR TARGET...: "play" is optimised, "test" has the sanitizers, "quick" compiles fastest.
+# build FLAVOUR TARGET...: the flavours are the presets of CMakePresets.json.
 build() {
   local flavour=$1
   shift
-  local options=(-DCMAKE_BUILD_TYPE=Release)
-  [ "$flavour" = test ] && options=(-DCMAKE_BUILD_TYPE=None -DCMAKE_CXX_FLAGS=-O1 -DKESTRUNE_SANITIZE=ON)
-  [ "$flavour" = quick ] && options=(-DCMAKE_BUILD_TYPE=None -DKESTRUNE_QUICK=ON)
-  export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_DEPEND=1
-  cmake -S . -B "build/$flavour" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache \
-    "${options[@]}" >"build-$flavour.log" 2>&1 || { cat "build-$flavour.log"; exit 1; }
-  rm -f "build-$flavour.log"
-  ninja -C "build/$flavour" ${JOBS:+-j "$JOBS"} "$@"
+  mkdir -p build
+  cmake --preset "$flavour" >"build/$flavour.log" 2>&1 || { cat "build/$flavour.log"; exit 1; }
+  cmake --build --preset "$flavour" ${JOBS:+-j "$JOBS"} --target "$@"
 }
 
 # run FLAVOUR PROGRAM ARGUMENT...: where the command was called, so that paths mean what they say there.
