@@ -6,3 +6,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/Precompiled.h"
+
+namespace kestrune {
+
+// So that a failed comparison shows the text, not the bytes.
+inline void PrintTo(const Json& json, std::ostream* out) {
+  *out << json.Write();
+}
+
+}  // namespace kestrune

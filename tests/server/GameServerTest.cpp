@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <optional>
 
@@ -286,21 +287,14 @@ TEST_F(GameServerTest, SendsPurchasedGoodsByMailOnce) {
   EXPECT_THAT(Numbers(box.Items()[0]["reward"], "index"), testing::ElementsAre(300044, 300036, 300002));
 }
 
-TEST_F(GameServerTest, CountsOnlyMailThatIsStillThere) {
-  client.Login("ann");
-  time += 14 * 86400 - 10;
-  client.Login("ann");
-  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
-  time += 20;
-  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 0);
-}
-
-TEST_F(GameServerTest, KeepsBoughtGoodsForEver) {
+TEST_F(GameServerTest, GiftsGoAfterTwoWeeksAndBoughtGoodsNever) {
   client.Login("ann");
   const Json purchase = client.Ask("/shop/check_purchase", R"({"store":"google","index":"6","product_id":"pack_6"})");
   client.Send("POST", "/store/paid", fmt::format(R"({{"purchase_token":"{}"}})", purchase["purchase_token"].AsText()));
-  time += 15 * 86400;
+  time += 14 * 86400 - 10;
   client.Login("ann");
+  EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 2);
+  time += 20;
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
 }
 
@@ -419,6 +413,14 @@ class DoomedServer {
   std::FILE* output = nullptr;
   pid_t process = 0;
 };
+
+TEST(GameServer, RefusesAPortThatThereIsNot) {
+  const std::string program = ContentFiles::Folder().parent_path() / "kestrune-server";
+  for (const char* port : {"65536", "-1", "abc", "83x", ""}) {
+    const int status = std::system(fmt::format("timeout 9 '{}' --data '' --port '{}' 2>&1", program, port).c_str());
+    EXPECT_EQ(WEXITSTATUS(status), 2) << port;
+  }
+}
 
 TEST(GameServer, SurvivesBeingKilled) {
   std::filesystem::create_directories(Files::DataFolder());

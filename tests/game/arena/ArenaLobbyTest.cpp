@@ -53,6 +53,8 @@ class ArenaLobbyTest : public ArenaTest {
     ASSERT_TRUE(BootedGame::RunUntil(
         [] { return !List().EnemyItems.empty() && List().EnemyItems[0]->BattleBtn->Interactable; }));
   }
+  // The first rival who has not been fought yet.
+  static int NextRow() { return List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1; }
   // Until the clock runs, with two heroes who cannot be hurt.
   static void Fight(int row) {
     List().EnemyItems.at(row)->BattleBtn->Press();
@@ -75,7 +77,7 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
     const double score = ArenaRanks().myData->Score;
     Search();
     ASSERT_THAT(List().EnemyItems, SizeIs(5));
-    const int row = List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1;
+    const int row = NextRow();
     const Held<PVPPlayerData> rival = List().EnemyItems[row]->playerData;
     List().EnemyItems[row]->BattleBtn->Press();
     Fight(row);
@@ -107,7 +109,7 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
 
 TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
   Search();
-  Fight(List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1);
+  Fight(NextRow());
   const std::array heroes{Stage().Hero, Stage().PVPHero};
   for (const Ref<Player>& hero : heroes) {
     hero->Invincible = false;
@@ -291,12 +293,12 @@ TEST_F(ArenaLobbyTest, LeagueChangesShowOnceAndOpeningClosesThePopups) {
   EXPECT_FALSE(Lobby().LeagueUpdate->IsShown() || ranks.object->IsShown() || IsOpen(Lobby().BattleRecordPopup));
 }
 
-TEST_F(ArenaLobbyTest, AWinOverTheLimitIsAnnouncedAsARise) {
+TEST_F(ArenaLobbyTest, AWinThatReachesTheNextLeagueIsAnnouncedAsARise) {
   Root::Instance()->HttpRequest->UpdatePVPRank(999, {});
   Wait(0.3f);
   Enter();
   Search();
-  Fight(List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1);
+  Fight(NextRow());
   Stage().PVPHero->HP = 1;
   Outcomes::ArenaTimeOut();
   Return();

@@ -242,6 +242,7 @@ TEST_F(SummonTest, ABatchIsDrawnAtTheLevelThatItReaches) {
     return grades;
   };
   EXPECT_EQ(draw(9, *SummonCategory::At(Skills).ExpNeeded(9) - 1), draw(10, 0));
+  EXPECT_NE(draw(9, 0), draw(10, 0)) << "both levels draw the same, so nothing was tried";
 }
 
 TEST_F(SummonTest, FirstCopiesAreMarkedAndSoAreTheBestUnlessSkipped) {

@@ -216,40 +216,23 @@ TEST_F(ClockTest, ExtremeNumbersOverflowNothing) {
   EXPECT_EQ(user.EndDate, "202501170900");
 }
 
-TEST_F(ClockTest, TicketsBeyondTheDaysNumberStay) {
-  int* const tickets[] = {&user.GuildDungeonTicket, &user.GuildBossTicket, &user.WorldBossTicket, &user.PVPTicket,
-                          &user.LumberyTicket,      &user.FishingTicket,   &user.CookTicket,      &user.DungeonTicket1,
-                          &user.DungeonTicket2,     &user.DungeonTicket3,  &user.DungeonTicket4,  &user.DungeonTicket5};
-  for (int* count : tickets) *count = 9;
-  root->RefreshDailyData();
-  root->RefreshCustomHourData();
-  for (const int* count : tickets) EXPECT_EQ(*count, 9) << std::ranges::find(tickets, count) - tickets;
-}
-
 TEST_F(ClockTest, EveryCounterOfTheDayComesBack) {
   // The value before the reset and after it.
   std::vector<std::tuple<int*, int, int>> counters = {{&user.DailyKillCount, 7, 0},
                                                       {&user.KillCountDest, 900, 300},
                                                       {&user.KillRubyReward, 3, 0},
                                                       {&user.GuildDonate, 2, 0},
-                                                      {&user.GuildDungeonTicket, 0, 2},
-                                                      {&user.GuildBossTicket, 1, 2},
-                                                      {&user.WorldBossTicket, 0, 2},
-                                                      {&user.PVPTicket, 1, 5},
-                                                      {&user.LumberyTicket, 0, 1},
-                                                      {&user.FishingTicket, 0, 3},
-                                                      {&user.CookTicket, 1, 3},
                                                       {&user.FertBasic, 1, 1},
                                                       {&user.NotiReward.at(0), 1, 0},
                                                       {&user.MemGetReward.at(0), 1, 0},
                                                       {&user.DailyPackBuyCount.emplace_back(), 2, 0},
                                                       {&user.PVPStoreBuyCountDic[0], 2, 0},
-                                                      {&user.GuildStoreBuyCountDic[0], 2, 0},
-                                                      {&user.DungeonTicket1, 0, 2},
-                                                      {&user.DungeonTicket2, 1, 2},
-                                                      {&user.DungeonTicket3, 0, 2},
-                                                      {&user.DungeonTicket4, 0, 2},
-                                                      {&user.DungeonTicket5, 0, 2}};
+                                                      {&user.GuildStoreBuyCountDic[0], 2, 0}};
+  const std::pair<int*, int> tickets[] = {
+      {&user.GuildDungeonTicket, 2}, {&user.GuildBossTicket, 2}, {&user.WorldBossTicket, 2}, {&user.PVPTicket, 5},
+      {&user.LumberyTicket, 1},      {&user.FishingTicket, 3},   {&user.CookTicket, 3},      {&user.DungeonTicket1, 2},
+      {&user.DungeonTicket2, 2},     {&user.DungeonTicket3, 2},  {&user.DungeonTicket4, 2},  {&user.DungeonTicket5, 2}};
+  for (const auto& [ticket, number] : tickets) counters.emplace_back(ticket, number - 1, number);
   for (int* ads : {&user.FarmAd, &user.FarmStructureAd, &user.HeroTrainingAd, &user.DragonTrainingAd,
                    &user.DragonSwordAd, &user.FishingAd, &user.LabAd, &user.DragonTripAd, &user.OfflineAd,
                    &user.BoxLevelUpAd, &user.JewelAd1, &user.JewelAd2, &user.RuneAd1, &user.RuneAd2})
@@ -269,6 +252,12 @@ TEST_F(ClockTest, EveryCounterOfTheDayComesBack) {
   for (std::size_t i = 0; i < counters.size(); ++i) EXPECT_EQ(*std::get<0>(counters[i]), std::get<2>(counters[i])) << i;
   EXPECT_FALSE(daily.GetReward || roulette.GetReward || user.DailyQuestPointRewardGet[4]);
   EXPECT_TRUE(user.ShowGachaNotice);
+
+  // Those that were won or bought beyond the day's number stay.
+  for (const auto& [ticket, number] : tickets) *ticket = number + 1;
+  root->RefreshDailyData();
+  root->RefreshCustomHourData();
+  for (std::size_t i = 0; i < std::size(tickets); ++i) EXPECT_EQ(*tickets[i].first, tickets[i].second + 1) << i;
 }
 
 TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {

@@ -82,12 +82,14 @@ TEST_F(MailboxTest, AClaimIsRememberedUntilItsGoodsAreSavedWhateverIsClaimedNext
   EXPECT_FALSE(OpenClaim::Load());
 }
 
-TEST_F(MailboxTest, AClaimThatIsAlwaysRefusedIsGivenUp) {
+TEST_F(MailboxTest, AClaimIsGivenUpOnceTheServerHasRefusedItFiveTimes) {
   Open();
   server.Control().Add({.path = "/mails/get_reward", .times = 9, .result = -1});
   popup.GetAllMailBtn->Press();
   Settle();
-  for (int visits = 0; visits < 5; ++visits) {
+  for (int refusals = 1; refusals <= 5; ++refusals) {
+    EXPECT_TRUE(OpenClaim::Load()) << refusals;
+    // As in the next run: a refusal ends this one.
     user.DataInit = true;
     Open();
   }

@@ -139,10 +139,13 @@ INSTANTIATE_TEST_SUITE_P(HeroSkill, HeroSkillDamageTest, testing::ValuesIn(Rows)
 // The hero's own blows come to about one and a half attacks a second.
 TEST_F(HeroSkillTest, NoCardDecidesTheFightWithABossAlone) {
   constexpr double MostAttacksASecond = 5;
-  for (const HeroSkillData& card : root->GameData->TableDataDic<HeroSkillData>()) {
-    const auto row = std::ranges::find(Rows, fmt::format("Card/{}", card.Name()), &Row::skill);
-    if (row == std::end(Rows) || row->basis == HighestUnscaled) continue;
-    EXPECT_LT(row->attacks.to * card.DamageRateAt(1) / card.CoolDown, MostAttacksASecond) << card.Name();
+  const auto& cards = root->GameData->TableDataDic<HeroSkillData>();
+  for (const Row& row : Rows) {
+    const std::string_view skill = row.skill, folder = "Card/";
+    if (!skill.starts_with(folder) || row.basis == HighestUnscaled) continue;
+    const auto card = std::ranges::find(cards, skill.substr(folder.size()), &HeroSkillData::Name);
+    ASSERT_NE(card, cards.end()) << skill;
+    EXPECT_LT(row.attacks.to * card->DamageRateAt(1) / card->CoolDown, MostAttacksASecond) << skill;
   }
 }
 
