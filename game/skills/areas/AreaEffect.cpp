@@ -14,6 +14,7 @@ void AreaEffect::Initialize(Ref<Player> executor, double newDamage, float newLif
   damage = newDamage;
   lifeTime = newLifeTime;
   targetList.clear();
+  isDestroying = false;
 }
 
 void AreaEffect::SetAnimation() {
@@ -33,14 +34,6 @@ void AreaEffect::Close() {
   ReturnAfter(object, AnimObject->Set("off"));
 }
 
-// Nobody stays slow when the patch is gone.
-void AreaEffect::OnHide() {
-  for (const SameUnit& listed : targetList)
-    if (Player* unit = listed.Get(); unit && Slows()) unit->MoveSpeed = unit->OriginMoveSpeed;
-  targetList.clear();
-  isDestroying = false;
-}
-
 void AreaEffect::OnTriggerEnter(Collider& other) {
   Player* unit = TouchedUnit(other, Executor, Skip::Unhurtable);
   if (!unit) return;
@@ -55,6 +48,7 @@ void AreaEffect::OnTriggerStay(Collider& other) {
   if (unit && IsListed(*unit)) unit->MoveSpeed = unit->OriginMoveSpeed * slow->inside;
 }
 
+// It comes when the patch goes, too, so nobody stays slow.
 void AreaEffect::OnTriggerExit(Collider& other) {
   Player* unit = other.Get<Player>().Get();
   if (!unit || !IsListed(*unit)) return;

@@ -19,7 +19,6 @@ class AreaEffect : public Component {
   virtual void SetAnimation();
 
   void OnFrame() override;
-  void OnHide() override;
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerStay(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
