@@ -32,7 +32,7 @@ const WindowCase cases[] = {
     {"Popup/AccelerationPopup", [](ContentUI& ui) { ui.ActivateAcceleratePopup([](int) {}, {}); }, "S"},
     {"Popup/ProfilePopup", [](ContentUI& ui) { ui.ActivateProfilePopup(); }, "FSCD"},
     {"Popup/ClassUpPopup", [](ContentUI& ui) { ui.ActivateClassUp(); }, "S"},
-    {"Popup/ClassTreePopup", [](ContentUI& ui) { ui.ActivateClassTree(); }, "FSD"},
+    {"Popup/ClassTreePopup", [](ContentUI& ui) { ui.ActivateClassTree(); }, "FSCD"},
     {"Popup/FarmingPopup", [](ContentUI& ui) { ui.ActivateFarmingPopup(); }, "SC"},
     {"Popup/DailyQuestPopup", [](ContentUI& ui) { ui.ActivateDailyQuest(); }, "SC"},
     {"Popup/TutorialQuestPopup", [](ContentUI& ui) { ui.ActivateTutorialQuest(); }, "FSCD"},

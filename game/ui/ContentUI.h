@@ -58,7 +58,6 @@ class ContentUI : public Component {
   Ref<class AcceleratePopup> AcceleratePopup;
   Ref<class ProfilePopup> ProfilePopup;
   Ref<class ClassUpPopup> ClassUpPopup;
-  Ref<class ClassTreePopup> ClassTreePopup;
   Ref<class FarmingPopup> FarmingPopup;
   Ref<class DailyQuestPopup> DailyQuestPopup;
   Ref<class TutorialQuestPopup> TutorialQuestPopup;
@@ -137,7 +136,6 @@ class ContentUI : public Component {
   void ActivateClassUp();
   void DeactivateClassUp();
   void ActivateClassTree();
-  void DeactivateClassTree();
   void ActivateUpgradeAll(const std::vector<UpgradeData>& upgradeDatas);
   void ActivateEquipmentInfoPopup(Held<Equipment> selected);
   void DeactivateEquipmentInfoPopup();

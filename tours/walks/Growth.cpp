@@ -143,7 +143,7 @@ WALK(HeroWindowLate) {
   window.CategoryBtns[HeroPopup::PromotionTab]->Press();
   co_await LookAfter(tour, "at the top");
   window.PromotionInfo->ClassTreeBtn->Press();
-  co_await Until{[&] { return IsOpen(windows.ClassTreePopup); }};
+  co_await Until{[&] { return IsOpen(windows.object->GetInChildren<ClassTreePopup>()); }};
   co_await LookAfter(tour, "the tree", 0.1f);
   co_await LookAfter(tour, "the tree's end");
 }

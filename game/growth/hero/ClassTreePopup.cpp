@@ -17,8 +17,7 @@ namespace kestrune {
 
 REGISTER(ClassTreePopup);
 
-void ClassTreePopup::Initialize(Ref<ContentUI> content) {
-  contentUI = content;
+void ClassTreePopup::Initialize() {
   Dia->SetText(NumberText(Root::Instance()->UserData->Dia));
   BindUIEventListener();
   for (const auto& item : ClassItems) item->Initialize();
@@ -30,7 +29,7 @@ void ClassTreePopup::BindButtons() {
 }
 
 void ClassTreePopup::Close() {
-  contentUI->DeactivateClassTree();
+  contentUI->CloseWindow(*this);
 }
 
 Ref<ClassTreeItem> ClassTreePopup::FindItem(int heroClass) const {

@@ -17,7 +17,7 @@ class ClassTreePopup : public ContentWindow {
   FIELD(Ref<class ScrollView>, Scroll);
   FIELD(std::vector<Ref<ClassTreeItem>>, ClassItems);
 
-  void Initialize(Ref<ContentUI> content);
+  void Initialize();
   // Marks the hero's class, lights the way to it and scrolls there.
   void SetCurrentClassItem();
 

@@ -34,10 +34,7 @@ void ContentUI::DeactivateClassUp() {
 }
 
 void ContentUI::ActivateClassTree() {
-  OpenOnFirstUse(ClassTreePopup);
-}
-void ContentUI::DeactivateClassTree() {
-  Discard(ClassTreePopup, Container::Keep);
+  OpenWindow<ClassTreePopup>();
 }
 
 }  // namespace kestrune

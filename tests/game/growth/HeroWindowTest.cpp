@@ -214,9 +214,10 @@ TEST_F(HeroWindowTest, AClassChangeIsDoneAtThePressAndOnlyOnce) {
 TEST_F(HeroWindowTest, TheTreeLightsTheWayToTheHerosClass) {
   Set(user.HeroClass, HeroClass::Battlemage);
   OpenHero(HeroPopup::PromotionTab).PromotionInfo->ClassTreeBtn->Press();
-  ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ClassTreePopup); }));
+  Ref<ClassTreePopup> tree;
+  ASSERT_TRUE(WaitFor([&] { return IsOpen(tree = content.object->GetInChildren<ClassTreePopup>()); }));
   std::string lit;
-  for (const auto& item : content.ClassTreePopup->ClassItems) {
+  for (const auto& item : tree->ClassItems) {
     for (std::size_t i = 0; i < item->Arrows.size(); ++i)
       if (!item->Arrows[i]->GetInChildren<Image>()->Sprite->name.ends_with("gray"))
         lit += FormatText("{0}.{1} ", int(item->HeroClass), i);
