@@ -1,7 +1,5 @@
 #include "game/growth/GrowthWindow.h"
 
-#include <algorithm>
-
 #include "engine/base/TextFormat.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -9,9 +7,8 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/StageNumber.h"
-#include "game/data/GameData.h"
-#include "game/data/records/TutorialQuestData.h"
 #include "game/hud/notices/NewContents.h"
+#include "game/rules/Opening.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Widgets.h"
@@ -65,12 +62,6 @@ void GrowthWindow::MarkTab(int tab) {
   SFXManager::Instance()->PlaySFX("Popup", 1.5f, true);
   ResetBtns();
   SetButtonSprite(*CategoryBtns.at(tab), "ui_popup_btn_tap_select");
-}
-
-int GrowthWindow::GetTutorialStage(Tutorial tutorial) {
-  const auto rows = Root::Instance()->GameData->TableDataDic<TutorialQuestData>();
-  const auto row = std::ranges::find(rows, tutorial, &TutorialQuestData::Tutorial);
-  return row == rows.end() ? -1 : row->ShownStage();
 }
 
 void GrowthWindow::SetUnlockStage(int tab, Tutorial tutorial) {

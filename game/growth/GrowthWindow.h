@@ -27,8 +27,6 @@ class GrowthWindow : public ContentWindow {
   void CombatPowerAnim(int currPower, int totalPower);
   void CheckUnlock();
   void ResetBtns();
-  // The stage at which a step of the tutorial comes; -1 for none.
-  static int GetTutorialStage(Tutorial tutorial);
 
   void OnHide() override;
 

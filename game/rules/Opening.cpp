@@ -1,5 +1,7 @@
 #include "game/rules/Opening.h"
 
+#include <algorithm>
+
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
@@ -15,15 +17,19 @@ constexpr int StageLabel = 38000, LevelLabel = 38037;
 
 // A step that no quest leads to keeps nobody out.
 std::string Tell(const Opening& opening, int stageText, int levelText) {
-  const Root& root = *Root::Instance();
-  const UserData& user = *root.UserData;
-  if (user.Tutorial < opening.step)
-    for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
-      if (row.Tutorial == opening.step) return Localized(stageText, row.ShownStage());
+  const UserData& user = *Root::Instance()->UserData;
+  const int stage = user.Tutorial < opening.step ? GetTutorialStage(opening.step) : -1;
+  if (stage >= 0) return Localized(stageText, stage);
   return user.PlayerLevel < opening.level ? Localized(levelText, opening.level) : "";
 }
 
 }  // namespace
+
+int GetTutorialStage(Tutorial step) {
+  const auto rows = Root::Instance()->GameData->TableDataDic<TutorialQuestData>();
+  const auto row = std::ranges::find(rows, step, &TutorialQuestData::Tutorial);
+  return row == rows.end() ? -1 : row->ShownStage();
+}
 
 std::string Opening::Label() const {
   return Tell(*this, StageLabel, LevelLabel);

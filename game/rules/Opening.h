@@ -6,6 +6,9 @@
 
 namespace kestrune {
 
+// The stage at which a step of the tutorial comes; -1 for none.
+int GetTutorialStage(Tutorial step);
+
 // What a content waits for: a step of the way, a level of the player, or both.
 struct Opening {
   Tutorial step = Tutorial::Start;

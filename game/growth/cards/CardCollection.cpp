@@ -16,7 +16,7 @@
 #include "game/data/records/CoworkerData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/HeroSkillData.h"
-#include "game/growth/GrowthWindow.h"
+#include "game/rules/Opening.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Widgets.h"
 
@@ -172,7 +172,7 @@ bool CardCollection::IsSlotLocked(int slot) const {
 std::string CardCollection::SlotOpening(int slot) const {
   if (Kind == CardKind::Relic) return FormatText("Lv.{0}", RelicSlotLevel(slot));
   const auto steps = SlotSteps(Kind);
-  return slot > 0 && slot <= std::ssize(steps) ? StageNumber(GrowthWindow::GetTutorialStage(steps[slot - 1])) : "";
+  return slot > 0 && slot <= std::ssize(steps) ? StageNumber(GetTutorialStage(steps[slot - 1])) : "";
 }
 
 void CardCollection::SetSlot(int slot, int id) const {
