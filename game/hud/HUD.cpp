@@ -91,11 +91,4 @@ void HUD::Initialize() {
   ActivateAutoDragonSkillButton(false);
 }
 
-void ShowNickname() {
-  const Root& root = *Root::Instance();
-  const HUD& hud = *root.HUD;
-  for (const Ref<Label>& name : {hud.Nickname, hud.GuildNickname, hud.StageUI->PVPMyNickname})
-    name->SetText(root.UserInfo->Nickname);
-}
-
 }  // namespace kestrune
