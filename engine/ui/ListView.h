@@ -20,7 +20,6 @@ class ListViewItem : public Component {
   Vec2 AnchoredPosition() const { return object->GetRect()->AnchoredPosition(); }
   void SetAnchoredPosition(Vec2 position) { object->GetRect()->SetAnchoredPosition(position); }
   Vec2 SizeDelta() const { return object->GetRect()->OwnSize(); }
-  void SetSizeDelta(Vec2 size) { object->GetRect()->SetOwnSize(size); }
   // The point of the item that holds on to the same point of the content.
   Spot Anchor() const { return object->GetRect()->Pivot(); }
   void SetAnchor(Spot anchor);

@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Held.h"
-#include "engine/tween/Tween.h"
 
 namespace kestrune {
 
@@ -57,15 +56,12 @@ class StageUI : public Component {
 
   // --- Messages and banners. The first child of DieMessage is its label.
   FIELD(Ref<Object>, DieMessage);
-  FIELD(Ref<Object>, TutorialArrow);
   FIELD(Ref<Object>, PVPScoreResult);
-  FIELD(Ref<class WidgetGroup>, DungeonWarning);
   FIELD(Ref<class Skeleton>, Win);
   FIELD(Ref<class Skeleton>, Lose);
   FIELD(Ref<class Skeleton>, Fight);
   FIELD(Ref<class Skeleton>, Clear);
   FIELD(Ref<class Skeleton>, GuildDungeonClear);
-  FIELD(Ref<class Label>, Text);
   FIELD(Ref<class Label>, ClearText);
   FIELD(Ref<class Label>, ClearGoldText);
   FIELD(Ref<class Label>, GuildDungeonClearLevelText);
@@ -212,7 +208,6 @@ class StageUI : public Component {
   const RankList* outdatedRanks = nullptr;
   Held<GuildDungeonRankData> myRank;
   RoutineHandle clearHideRoutine;
-  Tween sec;
 };
 
 }  // namespace kestrune

@@ -13,7 +13,6 @@ class SectionTrigger : public Component {
   FIELD(float, HeroAttackTime, 8);
 
   bool triggered = false;
-  Ref<Object> TutorialAreaFx;
 
   void OnTriggerEnter(Collider& other) override;
 

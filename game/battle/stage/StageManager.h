@@ -70,7 +70,6 @@ class StageManager : public Component {
   FIELD(Ref<Template>, SectionCoinPrefab);
   FIELD(Ref<Template>, StageBoxPrefab);
   FIELD(Ref<Template>, ClearBoxPrefab);
-  FIELD(Ref<Template>, TutorialAreaFx);
 
   // For an earthquake in a section that has no stones of its own.
   FIELD(Ref<Template>, StoneFxPrefab);

@@ -59,7 +59,6 @@ void DragonItem::OnClick() {
     Dot->Hide();
   }
   DragonPopup& window = *ContentUI::Instance().DragonPopup;
-  window.DeactivateDragonSelectHand();
   if (data->SpecialDragonIdx >= 0)
     window.ActivateSpecialDragonEquipPopup(data->SpecialDragonIdx);
   else

@@ -19,7 +19,6 @@
 #include "game/growth/dragons/DragonFrame.h"
 #include "game/growth/dragons/DragonInfo.h"
 #include "game/growth/dragons/DragonItem.h"
-#include "game/growth/dragons/DragonList.h"
 #include "game/growth/dragons/SpecialDragonEquipPopup.h"
 #include "game/growth/runes/DragonSwordRuneFrame.h"
 #include "game/growth/runes/DragonSwordRuneInfo.h"
@@ -90,7 +89,6 @@ void DragonPopup::BindButtons() {
   UpdateUnlockStage();
   GrowthWindow::BindButtons();
   SpecialDragonBtn->OnClick.Add(this, [this] { ActivateSpecialDragonEquipPopup(0); });
-  CloseCondBtn->OnClick.Add(this, &DragonPopup::DeactivateDragonCond);
   Root& root = *Root::Instance();
   root.OnChangeDragonFruit.Add(this, &DragonPopup::ChangeDragonFruit);
   root.OnChangeDragonPie.Add(this, &DragonPopup::ChangeDragonPie);
@@ -162,8 +160,7 @@ void DragonPopup::OnTabPressed(int tab) {
 }
 
 void DragonPopup::DisableAllFrame() {
-  DeactivateDragonSelectHand();
-  for (const auto& part : {FruitObj, PieObj, RelicTicketObj, DragonSkinObj, RuneTicketObj, CombatPowerObj, DragonCond})
+  for (const auto& part : {FruitObj, PieObj, RelicTicketObj, DragonSkinObj, RuneTicketObj, CombatPowerObj})
     part->Hide();
   for (Object* part :
        {DragonInfo->object, DragonRelicInfo->object, DragonSwordInfo->object, DragonSwordRuneInfo->object,
@@ -241,10 +238,6 @@ void DragonPopup::ChangeTear(int amount) {
 void DragonPopup::UpdateDragonButtonIcon() {
   DragonButtonIcon->Sprite =
       Sprite::Find(FormatText("icon_main_dragon_transform_{0}", Root::Instance()->UserData->CurrDragonIdx));
-}
-
-void DragonPopup::DeactivateDragonSelectHand() {
-  DragonSelectHand->object->Hide();
 }
 
 void DragonPopup::ActivateDragonEquipPopup(int dragonIdx) {

@@ -61,15 +61,6 @@ class DragonPopup : public GrowthWindow {
   FIELD(Ref<class Image>, DragonButtonIcon);
   FIELD(Ref<class Button>, SpecialDragonBtn);
 
-  // --- For guides: a hand over the list of dragons, a bubble with what unlocks one, and a message.
-  FIELD(Ref<class Rect>, DragonSelectHand);
-  FIELD(Ref<Object>, DragonCond);
-  FIELD(Ref<class Rect>, DragonCondArrow);
-  FIELD(Ref<class Label>, DragonCondText);
-  FIELD(Ref<class Button>, CloseCondBtn);
-  FIELD(Ref<Object>, MessageObj);
-  FIELD(Ref<class Label>, MessageText);
-
   // Opens on that tab.
   void Initialize(int idx);
   void DisableAllFrame();
@@ -86,9 +77,6 @@ class DragonPopup : public GrowthWindow {
   void ChangeDragonSkin(int amount);
   void ChangeTear(int amount);
   void UpdateDragonButtonIcon();
-
-  void DeactivateDragonSelectHand();
-  void DeactivateDragonCond() { DragonCond->Hide(); }
 
   void ActivateDragonEquipPopup(int dragonIdx);
   void ActivateSpecialDragonEquipPopup(int specialDragonIdx);

@@ -47,7 +47,6 @@ void ClassUpPopup::Initialize() {
   ActivateUI(true);
   SetClassUpItem();
   BindUIEventListener();
-  MessageObj->SetLocalScale(0);
   for (Object* part : {CharacterUpEffect->object, CharacterUpOrbEffect->object, DissappearEffect->object,
                        PrevAnim->object, NextAnim->object, NoticePopup.Get()})
     part->Hide();

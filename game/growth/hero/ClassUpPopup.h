@@ -31,8 +31,6 @@ class ClassUpPopup : public ContentWindow {
   FIELD(Ref<class Skeleton>, DissappearEffect);
   FIELD(Ref<class ClassUpCostume>, PrevAnim);
   FIELD(Ref<class ClassUpCostume>, NextAnim);
-  FIELD(Ref<Object>, MessageObj);
-  FIELD(Ref<class Label>, MessageText);
 
   void Initialize();
 
