@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Time.h"
 
 namespace kestrune {
 

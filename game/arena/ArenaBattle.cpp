@@ -26,7 +26,6 @@
 #include "game/growth/hero/Costumes.h"
 #include "game/hud/StageUI.h"
 #include "game/net/requests/PVPRankInfo.h"
-#include "game/skills/hero/CardSkill.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"

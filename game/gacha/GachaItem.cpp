@@ -1,6 +1,5 @@
 #include "game/gacha/GachaItem.h"
 
-#include "engine/base/TextFormat.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"

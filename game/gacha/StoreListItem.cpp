@@ -17,8 +17,6 @@ namespace kestrune {
 
 REGISTER(StoreListItem);
 
-namespace {}  // namespace
-
 void StoreListItem::OnCreate() {
   GachaBtn1->OnClick.Add(this, [this] { Summon(0, Price1); });
   GachaBtn2->OnClick.Add(this, [this] { Summon(1, Price2); });

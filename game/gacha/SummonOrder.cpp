@@ -17,8 +17,6 @@
 
 namespace kestrune {
 
-namespace {}  // namespace
-
 SummonPrice::SummonPrice(int ticketValue, int price, int rubyPerTicket)
     : Tickets(std::clamp(ticketValue, 0, price)), Rubies((price - Tickets) * rubyPerTicket) {}
 

@@ -12,7 +12,6 @@
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
-#include "game/ui/Messages.h"
 #include "game/ui/RankedLobby.h"
 
 namespace kestrune {

@@ -6,7 +6,6 @@
 #include "game/data/Deployment.h"
 #include "game/net/CDNManager.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/ServerAddress.h"
 #include "game/net/ServerLanguage.h"
 #include "game/net/ServerValue.h"
 #include "game/rules/TimeManager.h"

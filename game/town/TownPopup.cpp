@@ -1,7 +1,5 @@
 #include "game/town/TownPopup.h"
 
-#include "game/town/TownContent.h"
-
 namespace kestrune {
 
 REGISTER(TownPopup);

@@ -1,7 +1,6 @@
 #include "game/ui/AlertCommingSoon.h"
 
 #include "engine/ui/Button.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/ui/Messages.h"

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/Texts.h"
 #include "game/hud/HUD.h"
-#include "game/state/Cards.h"
 #include "game/town/TownPopup.h"
 #include "game/ui/AcceleratePopup.h"
 #include "game/ui/AccerateTimeType.h"

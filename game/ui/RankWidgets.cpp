@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
-#include "game/data/TransformationData.h"
 #include "game/data/records/HeroClassData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/ui/ContentUI.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/device/RewardedAds.h"
 #include "engine/scene/World.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/Deployment.h"
 #include "game/hud/HUD.h"

@@ -5,7 +5,6 @@
 #include "game/app/Root.h"
 #include "game/gacha/boxes/BoxGacha.h"
 #include "game/gacha/boxes/BoxStoreItem.h"
-#include "game/hud/Notices.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/shop/store/StoreDailyFreeItem.h"
 #include "game/state/SaveManager.h"

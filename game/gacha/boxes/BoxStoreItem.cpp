@@ -13,8 +13,6 @@ namespace kestrune {
 
 REGISTER(BoxStoreItem);
 
-namespace {}  // namespace
-
 void BoxStoreItem::OnCreate() {
   OneBtn->OnClick.Add(this, [this] { Buy(BoxButton::First); });
   TenBtn->OnClick.Add(this, [this] { Buy(BoxButton::Second); });

@@ -15,8 +15,6 @@ namespace kestrune {
 
 REGISTER(CardInfo);
 
-namespace {}  // namespace
-
 void CardInfo::OnCreate() {
   EquipBtn->OnClick.Add(this, &CardInfo::Equip);
   UnEquipBtn->OnClick.Add(this, &CardInfo::UnEquip);

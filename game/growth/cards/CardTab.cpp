@@ -4,7 +4,6 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/scene/Template.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"

@@ -2,7 +2,6 @@
 
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Label.h"
-#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CoworkerData.h"

@@ -1,11 +1,9 @@
 #include "game/growth/cards/DragonRelicFrame.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
-#include "game/growth/cards/CardSlot.h"
 #include "game/growth/cards/DragonRelicInfo.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/hud/HUD.h"

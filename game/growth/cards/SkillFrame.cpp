@@ -19,8 +19,6 @@ namespace kestrune {
 
 REGISTER(SkillFrame);
 
-namespace {}  // namespace
-
 void SkillFrame::Initialize(Ref<HeroPopup> popup) {
   Popup = popup;
   Open();

@@ -25,7 +25,6 @@
 #include "game/growth/dragons/DungeonShortcut.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
-#include "game/hud/Notices.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"

@@ -14,8 +14,6 @@
 
 namespace kestrune {
 
-namespace {}  // namespace
-
 void DungeonShortcut::Bind(Ref<Button> button, Ref<Object> dot) const {
   button->OnClick.Add(button.Get(), [way = *this] { way.Follow(); });
   if (Root::Instance())

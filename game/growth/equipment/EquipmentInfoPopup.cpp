@@ -9,7 +9,6 @@
 #include "game/growth/equipment/OneEquipmentInfo.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/PopupManager.h"
 
 namespace kestrune {
 

@@ -6,7 +6,6 @@
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ClassCostumeData.h"
-#include "game/data/records/CustomizeSetData.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
 #include "game/data/StatType.h"
 #include "game/growth/StatTexts.h"
 #include "game/growth/dragons/DragonStats.h"

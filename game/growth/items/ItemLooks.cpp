@@ -5,7 +5,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/app/SFXManager.h"
-#include "game/ui/Widgets.h"
 
 namespace kestrune {
 

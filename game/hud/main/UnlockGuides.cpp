@@ -14,7 +14,7 @@
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/growth/hero/HeroTraining.h"
-#include "game/growth/hero/TrainingItems.h"
+#include "game/growth/training/TrainingRow.h"
 #include "game/hud/HUD.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/ui/ContentUI.h"

@@ -14,7 +14,6 @@
 #include "game/data/CharacterId.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
-#include "game/data/records/CoworkerData.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
 #include "game/modes/worldboss/overlay/BattleUI.h"

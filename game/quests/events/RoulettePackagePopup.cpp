@@ -1,6 +1,5 @@
 #include "game/quests/events/RoulettePackagePopup.h"
 
-#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"

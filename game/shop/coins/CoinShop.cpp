@@ -16,8 +16,6 @@ namespace kestrune {
 
 REGISTER(CoinShop);
 
-namespace {}  // namespace
-
 void CoinShop::Initialize() {
   DailyStoreTimer->Run(Countdown::NextDailyReset, Countdown::Clock);
   Scroll->SetVerticalPosition(1);

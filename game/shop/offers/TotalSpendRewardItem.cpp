@@ -14,7 +14,6 @@
 #include "game/data/RewardKey.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/TotalSpendRewardData.h"
-#include "game/growth/hero/costumes/Nickname.h"
 #include "game/hud/Notices.h"
 #include "game/net/UserInfo.h"
 #include "game/rules/ItemData.h"

@@ -20,8 +20,6 @@ namespace kestrune {
 
 REGISTER(StoreItem);
 
-namespace {}  // namespace
-
 void StoreItem::OnCreate() {
   BuyBtn->OnClick.Add(this, &StoreItem::Buy);
 }

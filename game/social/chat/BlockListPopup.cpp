@@ -1,6 +1,5 @@
 #include "game/social/chat/BlockListPopup.h"
 
-#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

@@ -24,8 +24,6 @@ namespace kestrune {
 
 REGISTER(PlantInfoPopup);
 
-namespace {}  // namespace
-
 void PlantInfoPopup::Initialize(Ref<FarmContent> farm, Ref<FarmField> plot) {
   const Root& root = *Root::Instance();
   Open();

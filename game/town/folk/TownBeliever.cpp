@@ -1,6 +1,5 @@
 #include "game/town/folk/TownBeliever.h"
 
-#include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/town/folk/Stroll.h"

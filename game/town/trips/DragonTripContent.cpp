@@ -5,8 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
-#include "game/data/GameData.h"
-#include "game/data/records/DragonTripData.h"
 #include "game/state/UserData.h"
 #include "game/town/trips/DragonTripRegion.h"
 #include "game/town/trips/TripRegionInfoPopup.h"

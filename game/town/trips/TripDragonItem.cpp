@@ -6,7 +6,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/TransformationData.h"
-#include "game/state/UserData.h"
+#include "game/state/Dragon.h"
 #include "game/town/TownClock.h"
 #include "game/town/trips/TripRegionInfoPopup.h"
 #include "game/town/trips/TripWidgets.h"

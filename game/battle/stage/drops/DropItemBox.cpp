@@ -5,7 +5,6 @@
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/drops/FlyingIcon.h"
 #include "game/battle/stage/drops/StageBox.h"
-#include "game/battle/units/Effects.h"
 #include "game/hud/HUD.h"
 #include "game/skills/kit/Spawning.h"
 

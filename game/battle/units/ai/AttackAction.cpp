@@ -12,7 +12,6 @@
 #include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
-#include "game/data/records/CharacterResourceData.h"
 #include "game/data/records/CoworkerData.h"
 #include "game/hud/HUD.h"
 
