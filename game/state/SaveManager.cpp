@@ -65,14 +65,13 @@ void SaveManager::SaveAccount() {
 }
 
 void SaveManager::SaveAsset(bool isSync) {
-  // A list that is still under way must not arrive with later amounts once the documents say that it counts.
-  if (isSync && ChangedAssetTypes.IsEmpty()) Root::Instance()->HttpRequest->UpdateAssetDataSynchronously({}, {}, 0);
   // Until the documents bring assets that count, a list that gets through alone would count.
-  if (ChangedAssetTypes.IsEmpty() || !Root::Instance()->UserData->BringsAssets) return;
+  if (!Root::Instance()->UserData->BringsAssets) return;
   const auto accepted = [this, moment = ChangedAssetTypes.Now()] { ChangedAssetTypes.ClearUpTo(moment); };
   HttpRequest& server = *Root::Instance()->HttpRequest;
-  isSync ? server.UpdateAssetDataSynchronously(accepted, ChangedAssetTypes.List())
-         : server.UpdateAssetData(accepted, ChangedAssetTypes.List(), false);
+  // Even an empty list takes the place of an older one, which could arrive with later amounts once it counts.
+  if (isSync) return server.UpdateAssetDataSynchronously(accepted, ChangedAssetTypes.List());
+  if (!ChangedAssetTypes.IsEmpty()) server.UpdateAssetData(accepted, ChangedAssetTypes.List(), false);
 }
 
 void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {

@@ -172,7 +172,8 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   line.callbacks.push_back(std::move(callback));
   const std::string body = MakeBody(*Root::Instance()->UserData, types);
   const double end = Now() + BlockingSeconds;
-  std::optional<int> result = BadStatus;
+  // Without types there is nothing that the server lacks.
+  std::optional<int> result = types.empty() ? 0 : BadStatus;
   for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send)
     result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
   if (result == 0) {

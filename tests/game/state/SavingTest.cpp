@@ -283,6 +283,23 @@ TEST_F(SavingTest, AssetsAndTopicsArriveTogetherOrNotAtAll) {
   }
 }
 
+// A list that was asked for twice has no marks left once the first one has arrived.
+TEST_F(SavingTest, AnOlderListOfAssetsEndsWithThePause) {
+  SaveFirst();
+  Change(3);
+  app->saves.Save();
+  app->saves.Save();
+  ASSERT_TRUE(app->RunUntil([&] { return app->saves.ChangedAssetTypes.IsEmpty(); }));
+  server->Control().Add({.path = assetPath, .times = 2, .cut = Fault::Cut::Request});
+  app->Step();
+  app->root.OnApplicationPause(true);
+  app->root.OnApplicationPause(false);
+  server->Control().Add({.path = topicPath, .times = 100, .cut = Fault::Cut::Request});
+  Change(4);
+  app->Step(60);
+  ExpectAfterRestart(3);
+}
+
 TEST_F(SavingTest, AnAmountCorrectedOnTheServerStandsUnlessTheGameHasDied) {
   Database data(options.dataFile);
   for (const bool dies : {false, true}) {
