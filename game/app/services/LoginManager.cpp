@@ -21,6 +21,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/requests/OpenDeed.h"
 #include "game/state/SaveManager.h"
+#include "game/state/storage/SavedTopics.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -50,12 +51,19 @@ int ChooseChannel() {
   return channels.empty() ? saved : std::min(saved, channels.back().ID);
 }
 
-// A device that was switched off while its account left the default channel has not heard of that.
-void FollowAccount(const std::vector<AccountData>& accounts) {
+// The accounts are those that the player had before the login.
+void KnowAccount(const std::vector<AccountData>& accounts, int channel) {
   UserData& user = *Root::Instance()->UserData;
-  for (const AccountData& account : accounts)
-    if (std::to_string(account.AccountID) == user.GetAccountInfo(Info::AccountID))
-      user.SetAccountInfo(Info::Channel, std::to_string(account.Channel));
+  const auto isLoggedIn = [id = user.GetAccountInfo(Info::AccountID)](const AccountData& account) {
+    return std::to_string(account.AccountID) == id;
+  };
+  const auto own = std::ranges::find_if(accounts, isLoggedIn);
+  if (own == accounts.end()) {
+    SavedTopics(user).RememberNew();
+  } else if (channel == DefaultChannel) {
+    // A device that was switched off while its account left the default channel has not heard of that.
+    user.SetAccountInfo(Info::Channel, std::to_string(own->Channel));
+  }
 }
 
 void ShowRefusal(int code) {
@@ -104,9 +112,7 @@ void LoginManager::StartLogin(std::string playerID, std::string loginType, std::
     const std::string chosen = Root::Instance()->UserData->GetAccountInfo(Info::Channel);
     const auto answer = [=, this](bool ok, int code) {
       if (!ok) return ShowRefusal(code);
-      // Nothing can be missing of an account that has only just been made, whatever the server gives it to begin with.
-      Root::Instance()->UserData->AcceptsIncompleteLoad = accounts.empty();
-      if (channel == DefaultChannel) FollowAccount(accounts);
+      KnowAccount(accounts, channel);
       if (chosen != std::to_string(channel)) Root::Instance()->UserData->ChosenChannel = chosen;
       Welcome(loginType, channel);
     };

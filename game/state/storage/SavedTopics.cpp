@@ -65,6 +65,10 @@ void SavedTopics::RememberLoaded(const Json& tables) {
   Store(TopicsIn(tables));
 }
 
+void SavedTopics::RememberNew() {
+  Store(known);
+}
+
 std::vector<DataType> SavedTopics::Filled(std::vector<DataType> topics) const {
   std::erase_if(topics, [this](DataType topic) {
     return UserData::GetSaveTable(topic).empty() || (!(known & BitOf(topic)) && state.GetSaveData(topic) == "{}");

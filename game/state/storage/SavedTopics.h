@@ -17,6 +17,9 @@ class SavedTopics {
   // `tables` is the server's answer to a load: the documents by the names of its tables.
   bool AreAllIn(const Json& tables) const;
   void RememberLoaded(const Json& tables);
+  // For an account that has only just been made: nothing of it can be missing, whatever the server gives it to begin
+  // with.
+  void RememberNew();
   // Those that an upload of the present state will fill.
   std::vector<UserData::DataType> Filled(std::vector<UserData::DataType> topics) const;
   void RememberUploaded(const std::vector<UserData::DataType>& topics);

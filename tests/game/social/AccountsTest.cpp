@@ -9,6 +9,7 @@
 #include "game/social/profile/ProfileChangeNickPopup.h"
 #include "game/social/profile/ProfileDeletePopup.h"
 #include "game/social/profile/ProfilePopup.h"
+#include "harness/monkey/Phone.h"
 #include "tests/game/social/SocialTest.h"
 
 namespace kestrune {
@@ -184,6 +185,20 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     SaveManager::SetValue(User().ProfileIcon, 0, UserData::DataType::Property);
     SaveManager::SetAssetEncrypted(User().TowerCoin, 0, Item::TowerCoin);
     Root::Instance()->SaveManger->Save(true);
+  }
+}
+
+TEST(NewAccountTest, BeginsAtOnceWhateverTheServerGivesIt) {
+  for (const bool playsOnAnotherChannel : {false, true}) {
+    SCOPED_TRACE(playsOnAnotherChannel);
+    Phone phone(RunningGame::StartTime);
+    phone.ServerData().Run(
+        "CREATE TRIGGER gift AFTER INSERT ON accounts BEGIN INSERT INTO assets VALUES (NEW.id, 300002, 70); END");
+    BootedGame::AcceptTerms();
+    if (playsOnAnotherChannel) BootedGame::SaveAccount("ready-month", 2);
+    phone.Start(0, 1);
+    EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Customize"); }));
+    EXPECT_EQ(Root::Instance()->UserData->Dia, 70);
   }
 }
 
