@@ -72,7 +72,8 @@ void GuildDungeonInfoPopup::BindButtons() {
 
 void GuildDungeonInfoPopup::StartFight() const {
   Root& root = *Root::Instance();
-  if (!object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
+  // The question may have outlived the day, and with it the window that it was asked in.
+  if (!object->IsShownInTree() || !object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
   if (!root.AddGuildDungeonTicket(-1, Contents::GUILD_DUNGEON)) return;
   Membership::RefreshNotices();
   root.GuildDungeonIdx = id;

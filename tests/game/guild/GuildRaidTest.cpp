@@ -84,6 +84,12 @@ TEST_F(GuildRaidTest, TheDungeonIsFoughtWithTwoMembersAndItsLobbyOpensAgain) {
   Press(list.GuildDungeonItems[1]->Button);
   EXPECT_FALSE(IsOpen(list.GuildDungeonInfoPopup));
   Press(list.GuildDungeonItems[2]->Button);
+  // As after a night: the question is still there, and the window that asked it is not.
+  list.GuildDungeonInfoPopup->Lobby->StartBtn->Press();
+  list.DeactivateDungeonInfoPopup();
+  ASSERT_TRUE(Onlooker::Press("OKBtn"));
+  EXPECT_EQ(User().GuildDungeonTicket, 2);
+  Press(list.GuildDungeonItems[2]->Button);
   const std::string best = list.RankDatas.at(0)->Nickname;
   PressAndConfirm(list.GuildDungeonInfoPopup->Lobby->StartBtn);
   Run(GuildPlay::Fight());
