@@ -20,7 +20,7 @@ std::vector<int>& SlotsOf(const ModeDeck& deck, DeckPart part) {
 }
 
 // What the device remembers of a part.
-enum Memory { Unknown, Edited, Follows };
+enum Memory { Unknown, Edited, Following };
 
 const std::vector<int>& MainSlots(DeckPart part) {
   return part == DeckPart::Skills ? User().HeroSkillList : User().CoworkerList;
@@ -62,12 +62,16 @@ void ModeDeck::MarkEdited(DeckPart part) const {
   if (!KeyOf(part).key.empty()) KeyOf(part).Set(Edited);
 }
 
+bool ModeDeck::Follows(DeckPart part, bool isChosen) const {
+  const Setting<int>& memory = KeyOf(part);
+  if (memory.key.empty()) return false;
+  if (memory.Get() == Unknown && !isChosen) memory.Set(Following);
+  return memory.Get() == Following;
+}
+
 void ModeDeck::FollowMain() const {
   const auto follow = [this](DeckPart part) {
-    const Setting<int>& memory = KeyOf(part);
-    if (memory.key.empty()) return;
-    if (memory.Get() == Unknown && (IsEmpty(part) || !DiffersFromMain(part))) memory.Set(Follows);
-    if (memory.Get() == Follows) CopyMain(part);
+    if (Follows(part, !IsEmpty(part) && DiffersFromMain(part))) CopyMain(part);
   };
   if (Skills) follow(DeckPart::Skills);
   if (Coworkers) follow(DeckPart::Coworkers);

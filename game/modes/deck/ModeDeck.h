@@ -35,6 +35,8 @@ struct ModeDeck {
   // Copies the parts that have a key and were never edited. A deck that this device does not know may have been made on
   // another one, and stays.
   void FollowMain() const;
+  // Whether the part follows. One that this device does not know begins to, unless it has been chosen by hand.
+  bool Follows(DeckPart part, bool isChosen) const;
 
  private:
   bool IsEmpty(DeckPart part) const;

@@ -35,14 +35,11 @@ void Seed() {
   const Root& root = *Root::Instance();
   std::vector<int> dragons = Dragons();
   dragons.resize(DragonSlots, -1);
-  if (Deck().DragonKey.Get() == 0) {
-    const std::vector<Dragon> unlocked = root.GetAllUnlockedDragons();
-    for (std::size_t i = 0; i < std::min(unlocked.size(), DragonSlots); ++i) {
-      // A deck from another device may hold it in a later slot.
-      std::ranges::replace(dragons, unlocked[i].ID, -1);
-      dragons[i] = unlocked[i].ID;
-    }
-  }
+  std::vector<int> first;
+  for (const Dragon& dragon : root.GetAllUnlockedDragons()) first.push_back(dragon.ID);
+  first.resize(DragonSlots, -1);
+  const auto isGiven = [](int dragon, int given) { return dragon == -1 || dragon == given; };
+  if (Deck().Follows(DeckPart::Dragon, !std::ranges::equal(dragons, first, isGiven))) dragons = first;
   SaveManager::SetValue(root.UserData->WorldBossDragonList, dragons, Topic);
   Deck().FollowMain();
 }

@@ -13,7 +13,8 @@ inline constexpr Setting<int> CanSetNewSkill{"CanSetNewWorldBossSkill"}, CanSetN
 const ModeDeck& Deck();
 const std::vector<int>& Dragons();
 void SetDragon(int slot, int dragonIdx);
-// Until the player edits them, the skills follow the main deck and the dragons are the first unlocked ones.
+// Until the player edits them, on any device, the skills follow the main deck and the dragons are the first unlocked
+// ones.
 void Seed();
 
 }  // namespace kestrune::WorldBossTeam

@@ -81,6 +81,19 @@ TEST_F(WorldBossLobby, EachDeckFollowsUntilItIsEdited) {
   EXPECT_TRUE(WorldBossSettingPopup::IsAllDragonEmpty());
 }
 
+TEST_F(WorldBossLobby, DragonsThatWereChosenOnAnotherDeviceStay) {
+  const std::pair<std::vector<int>, std::vector<int>> decks[] = {
+      {{2, -1, 0, -1}, {2, -1, 0, -1}}, {{0, -1, -1, -1}, {0, 1, 2, 3}}, {{-1, -1, -1, -1}, {0, 1, 2, 3}}};
+  SaveManager::SetValue(user.DragonLevel, 1000, Property);
+  for (const auto& [saved, shown] : decks) {
+    WorldBossTeam::Deck().DragonKey.Delete();
+    SaveManager::SetValue(user.WorldBossDragonList, saved, Property);
+    Open();
+    EXPECT_EQ(user.WorldBossDragonList, shown);
+    Lobby().CloseBtn->Press();
+  }
+}
+
 TEST_F(WorldBossLobby, ANewSkillLightsTheDotOnlyForAnEditedDeckAndUntilItIsSeen) {
   WorldBossTeam::CanSetNewSkill.Set(1);
   Open();
