@@ -40,7 +40,7 @@ class CurlTransport::Exchange {
     set(CURLOPT_TIMEOUT_MS, long(call.timeLimit * 1000));
     set(CURLOPT_ERRORBUFFER, error);
     set(CURLOPT_WRITEFUNCTION, &Exchange::TakeBody);
-    set(CURLOPT_WRITEDATA, reply.get());
+    set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_HEADERFUNCTION, &Exchange::TakeHeader);
     set(CURLOPT_HEADERDATA, reply.get());
     // Unpacks every format that the library knows; what is announced is up to the caller's headers.
@@ -96,8 +96,10 @@ class CurlTransport::Exchange {
   const std::shared_ptr<HttpReply> reply = std::make_shared<HttpReply>();
 
  private:
-  static std::size_t TakeBody(const char* data, std::size_t, std::size_t count, HttpReply* reply) {
-    reply->body.append(data, count);
+  static std::size_t TakeBody(const char* data, std::size_t, std::size_t count, Exchange* exchange) {
+    std::string& body = exchange->reply->body;
+    if (count > exchange->call.longestReply - body.size()) return CURL_WRITEFUNC_ERROR;
+    body.append(data, count);
     return count;
   }
 

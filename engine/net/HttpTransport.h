@@ -20,6 +20,8 @@ struct HttpCall {
   std::optional<std::string> body;
   // Seconds for the whole exchange; 0 sets no limit. One that stands still is given up in any case.
   double timeLimit = 0;
+  // Bytes of the body, unpacked. A longer reply fails.
+  std::size_t longestReply = 16 << 20;
 };
 
 struct HttpReply {

@@ -27,6 +27,7 @@ HttpCall MakeCall(std::string method, std::string address) {
   HttpCall call;
   call.method = std::move(method);
   call.address = std::move(address);
+  call.longestReply = LargestArchive;
   return call;
 }
 
@@ -125,7 +126,7 @@ Routine CDNManager::Download() {
       co_await NextFrame{};
       downloadedBytes = before + std::int64_t(reply->body.size());
       ReportProgress();
-    } while (!reply->IsDone() && reply->body.size() <= LargestArchive);
+    } while (!reply->IsDone());
 
     bool unpacked = reply->IsSuccess();
     if (unpacked) {
