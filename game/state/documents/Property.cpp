@@ -97,6 +97,7 @@ void GetSavePropertyDic(UserData& state, JsonWriter& json) {
 
 void SetPropertyData(UserData& state, const Json& document) {
   ReadKeys(keys, document, state);
+  state.CurrentStage = std::max(state.CurrentStage, 0);
   FillUp(state.Stat, int(BlankState().Stat.size()));
   state.Tables.Limit<SwordTrainingData>(state.DragonSwordLevel);
   state.Tables.Limit<TrainingData>(state.TrainingLevel);

@@ -173,6 +173,7 @@ TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
       {Dragon, "[{'ID':2,'TrainingStat':[1,2,3,4,5]},{'ID':0}]", "2/TrainingStat", "[1,2,3]"},
       {Dragon, "[{'ID':2},{'ID':2},{'ID':9}]", "#", "9"},
       // Limits.
+      {Property, "{'PlayerLevel':1,'Exp':0,'CurrentStage':-3,'EquippedList':[]}", "CurrentStage", "0"},
       {Property, "{P,'TrainingLevel':5000}", "TrainingLevel", "100"},
       {UserInfo, "{'BoxLevel':60,'BoxLevelExp':5}", "BoxLevelExp", "0"},
       {UserInfo, "{'ChallengingStage':2}", "ChallengingStage", "4"},
