@@ -5,8 +5,11 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Root.h"
 #include "game/growth/hero/costumes/FirstCustomizePopup.h"
+#include "game/hud/HUD.h"
 #include "game/quests/TutorialSystem.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ContentWindow.h"
+#include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
 
@@ -72,7 +75,8 @@ Routine OpeningScene::Hold(bool endsForFadeAll) {
   ResetCutsceneWaitTime();
   while (cutsceneWaitTime > 0 && !(endsForFadeAll && fadeAll)) {
     co_await NextFrame{};
-    cutsceneWaitTime -= Time::Delta();
+    // Nobody can follow the story behind a message.
+    if (!IsOpen(Root::Instance()->HUD->UIPopupWindow)) cutsceneWaitTime -= Time::Delta();
   }
 }
 

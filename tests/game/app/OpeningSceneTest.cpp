@@ -4,6 +4,9 @@
 #include "game/app/boot/OpeningScene.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/growth/hero/costumes/FirstCustomizePopup.h"
+#include "game/hud/HUD.h"
+#include "game/ui/Messages.h"
+#include "game/ui/UIPopupWindow.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
@@ -63,6 +66,14 @@ TEST_F(OpeningSceneTest, LeftAloneItShowsEveryPictureAndLeadsToTheStage) {
 TEST_F(OpeningSceneTest, ATapBringsTheNextPicture) {
   opening->NextBtn->Press();
   EXPECT_LT(Until("0:2"), 0.05);
+}
+
+TEST_F(OpeningSceneTest, TheStoryWaitsBehindAMessage) {
+  Inform("The account cannot be stored.");
+  Wait(5);
+  EXPECT_EQ(Seen(), "0:1");
+  root->HUD->UIPopupWindow->OnBackButtonPressed();
+  EXPECT_NEAR(Until("0:2"), 1.5, 0.04);
 }
 
 TEST_F(OpeningSceneTest, HurryingInTheFirstHoldShowsThePageAndKeepsItsTime) {
