@@ -7,13 +7,14 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/GuildHeader.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/rules/TimeManager.h"
-#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -25,7 +26,7 @@ REGISTER(GuildDonationPopup);
 
 namespace {
 
-constexpr int DonationsADay = 5, ExpPerDonation = 10, RewardCoins = 100, RewardTickets = 2;
+constexpr int DonationsADay = 5;
 constexpr int LeftTodayText = 102020, NoneLeftText = 102021, DonateText = 102022;
 
 UserData& User() {
@@ -77,25 +78,19 @@ void GuildDonationPopup::AskToDonate() {
 void GuildDonationPopup::RequestUpdateGuildExp() {
   // He may have been expelled while the window was open.
   if (!Membership::Require()) return Close();
-  Root::Instance()->HttpRequest->UpdateGuildExp(
-      Membership::Guild().id, ExpPerDonation, [this, price = CurrentPrice()](bool ok, int exp) {
-        if (!ok) return Toast(Texts::TryAgain);
-        Root& root = *Root::Instance();
-        if (price > 0) root.AddDia(-price, Contents::GUILD_DONATE);
-        SaveManager::SetEncrypted(User().GuildDonate, User().GuildDonate + 1, UserData::DataType::UserInfo);
-        Membership::Guild().SetExp(exp);
-        AddDonateReward();
-        root.SaveManger->Save();
-        Refresh();
-        root.HUD->SetGuildProfile(&Membership::Guild());
-        Membership::RefreshNotices();
-      });
-}
-
-void GuildDonationPopup::AddDonateReward() {
-  Root& root = *Root::Instance();
-  ShowRewards({root.AddRewardByID(Item::GuildCoin, RewardCoins, Contents::GUILD_DONATE_REWARD),
-               root.AddRewardByID(Item::AccelerateTicket, RewardTickets, Contents::GUILD_DONATE_REWARD)});
+  GuildDeeds::BeginDonation(CurrentPrice());
+  const auto take = [this](bool ok, int exp) {
+    if (!ok) {
+      OpenDeed::Donation.Forget();
+      return Toast(Texts::TryAgain);
+    }
+    Membership::Guild().SetExp(exp);
+    ShowRewards(GuildDeeds::PayDonation());
+    Refresh();
+    Root::Instance()->HUD->SetGuildProfile(&Membership::Guild());
+    Membership::RefreshNotices();
+  };
+  Root::Instance()->HttpRequest->UpdateGuildExp(Membership::Guild().id, GuildDeeds::ExpPerDonation, take);
 }
 
 void GuildDonationPopup::Close() {

@@ -28,7 +28,6 @@ class GuildDonationPopup : public ContentWindow {
   // Costs nothing as long as the day's free gift has not been made.
   static int CurrentPrice();
   void RequestUpdateGuildExp();
-  static void AddDonateReward();
 };
 
 }  // namespace kestrune

@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/GuildData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Widgets.h"
 
@@ -17,10 +18,8 @@ namespace {
 constexpr std::size_t MostRows = 100;
 
 GuildsRankData ReadGuild(const Json& entry) {
-  constexpr std::string_view Hidden = "RE7";
   const auto number = [&](std::string_view key) { return ServerNumber<int>(entry[key], 0); };
-  std::string name = ServerText(entry["name"]);
-  for (std::size_t at = 0; (at = name.find(Hidden, at)) != name.npos;) name.erase(at, Hidden.size());
+  std::string name = GuildData::ShownName(ServerText(entry["name"]));
   return {number("id"), std::move(name), number("flag"), number("emblem"), number("exp"), number("member_count")};
 }
 

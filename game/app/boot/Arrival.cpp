@@ -5,15 +5,15 @@
 #include "game/app/Root.h"
 #include "game/app/device/AppInfo.h"
 #include "game/data/ContentOpenLevel.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/Membership.h"
-#include "game/guild/office/GuildCreate.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/GameLog.h"
 #include "game/net/requests/GuildInfo.h"
-#include "game/net/requests/OpenClaim.h"
+#include "game/net/requests/OpenNote.h"
 #include "game/rules/EventRollovers.h"
 #include "game/rules/ReachedLevels.h"
 #include "game/rules/TimeManager.h"
@@ -49,10 +49,14 @@ void FillGuildProfile(const GuildData* guild) {
 void LoadGuild() {
   const Root& root = *Root::Instance();
   const int id = root.GuildInfo->MyGuildData->id;
-  if (id == 0) return FillGuildProfile(nullptr);
-  root.HttpRequest->LoadMyGuildInfo(id, [info = root.GuildInfo](int result, Held<GuildData> guild) {
+  const auto take = [](const GuildData* guild) {
+    FillGuildProfile(guild);
+    if (guild || !Membership::HasGuild()) GuildDeeds::Resume();
+  };
+  if (id == 0) return take(nullptr);
+  root.HttpRequest->LoadMyGuildInfo(id, [take, info = root.GuildInfo](int result, Held<GuildData> guild) {
     // Another account may have logged in meanwhile.
-    if (info.Get() == Root::Instance()->GuildInfo.Get()) FillGuildProfile(Membership::TakeReply(result, guild));
+    if (info.Get() == Root::Instance()->GuildInfo.Get()) take(Membership::TakeReply(result, guild));
   });
 }
 
@@ -73,6 +77,7 @@ void ShowOfflineReward() {
 
 void Arrival::Prepare() {
   Root& root = *Root::Instance();
+  OpenNote::ForgetSettled();
   ReportLogin();
   LoadGuild();
 
@@ -87,9 +92,6 @@ void Arrival::Prepare() {
   root.RemoteData->SetCurrentTotalSpendEvent();
   EventRollovers::AtLogin();
   root.InApp->SettleRestored();
-  GuildCreate::SettleOpen();
-  // Whose goods the loaded state has; the note in it goes with the next claims.
-  if (!OpenClaim::Load()) OpenClaim::Forget();
 }
 
 bool Arrival::IsReturning() {

@@ -2,8 +2,6 @@
 
 #include <fmt/chrono.h>
 
-#include <algorithm>
-
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -14,6 +12,7 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/office/GuildMarkPicker.h"
@@ -32,7 +31,6 @@ REGISTER(GuildCreate);
 
 namespace {
 
-constexpr int Price = 3000;
 constexpr int NoNameText = 100116, CreateText = 102001;
 constexpr float AboveKeyboard = 220;
 
@@ -44,11 +42,6 @@ void TrackCreation(int id) {
   root.TD->TrackEvent("guild_create", Json::MakeObject({{"guild_id", id},
                                                         {"guild_creator_user_id", root.UserInfo->Nickname},
                                                         {"created_at", createdAt}}));
-}
-
-void Pay() {
-  Root& root = *Root::Instance();
-  root.AddDia(-std::min<std::int64_t>(Price, root.UserData->Dia), Contents::GUILD_CREATE);
 }
 
 }  // namespace
@@ -68,10 +61,10 @@ void GuildCreate::Initialize() {
 }
 
 void GuildCreate::AskToCreate() {
-  if (Root::Instance()->UserData->Dia < Price) return Toast(Texts::NotEnough);
+  if (Root::Instance()->UserData->Dia < GuildDeeds::FoundingPrice) return Toast(Texts::NotEnough);
   if (GuildName->Typed().empty()) return ActivateWarning(LocalizedText(NoNameText));
   Confirm(Localized(CreateText), {this, [this] {
-                                    OpenDeed::Founding.Begin();
+                                    GuildDeeds::BeginFounding(GuildName->Typed());
                                     Root::Instance()->HttpRequest->CreateGuild(GuildName->Typed(),
                                                                                GuildMark->SelectedFlag,
                                                                                GuildMark->SelectedEmblem, TakeReply);
@@ -84,15 +77,10 @@ void GuildCreate::TakeReply(bool ok, int result, Held<GuildData> guild) {
     return Toast(GuildRefusal::TextOf(result));
   }
   Root::Instance()->GuildInfo->MyGuildData = guild;
-  OpenDeed::Founding.Settle(Pay);
+  GuildDeeds::PayFounding();
   GuildOfficePopup::Instance().ActivateMyGuild();
   Membership::AnnounceChange();
   TrackCreation(guild->id);
-}
-
-void GuildCreate::SettleOpen() {
-  if (!OpenDeed::Founding.Details()) return OpenDeed::Founding.Forget();
-  Membership::HasGuild() ? OpenDeed::Founding.Settle(Pay) : OpenDeed::Founding.Forget();
 }
 
 void GuildCreate::ActivateWarning(std::string_view text) {

@@ -23,8 +23,6 @@ class GuildCreate : public Component {
 
   void Initialize();
   void OnCreate() override;
-  // For a guild whose price was not saved before the game ended.
-  static void SettleOpen();
 
  private:
   void AskToCreate();

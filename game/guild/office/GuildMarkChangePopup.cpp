@@ -4,11 +4,13 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/office/GuildMarkPicker.h"
 #include "game/guild/office/MyGuildInfo.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/state/UserData.h"
 #include "game/ui/Messages.h"
 
@@ -18,7 +20,6 @@ REGISTER(GuildMarkChangePopup);
 
 namespace {
 
-constexpr int Price = 500;
 constexpr int ChangedText = 102013, ChangeText = 102014;
 
 }  // namespace
@@ -30,7 +31,7 @@ void GuildMarkChangePopup::Initialize() {
 
 void GuildMarkChangePopup::BindButtons() {
   ChangeBtn->OnClick.Add(this, [this] {
-    if (Root::Instance()->UserData->Dia < Price) return Toast(Texts::NotEnough);
+    if (Root::Instance()->UserData->Dia < GuildDeeds::MarkPrice) return Toast(Texts::NotEnough);
     Confirm(Localized(ChangeText), {this, [this] { Change(); }});
   });
 }
@@ -38,12 +39,13 @@ void GuildMarkChangePopup::BindButtons() {
 void GuildMarkChangePopup::Change() {
   const GuildData& guild = Membership::Guild();
   const int flag = GuildMark->SelectedFlag, emblem = GuildMark->SelectedEmblem;
+  GuildDeeds::BeginMark(flag, emblem);
   Root::Instance()->HttpRequest->EditGuild(guild.id, flag, emblem, guild.Notice, [this, flag, emblem](bool ok) {
     Toast(ok ? ChangedText : Texts::TryAgain);
-    if (!ok) return;
+    if (!ok) return OpenDeed::GuildMark.Forget();
     Membership::Guild().Flag = flag;
     Membership::Guild().Emblem = emblem;
-    Root::Instance()->AddDia(-Price, Contents::GUILD_MARK_CHANGE);
+    GuildDeeds::PayMark();
     GuildOfficePopup::Instance().MyGuildInfo->Refresh();
     Close();
   });

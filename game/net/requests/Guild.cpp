@@ -17,10 +17,6 @@ std::string GuildBody(int guildID, std::vector<Json::Member> further = {}) {
   return body.Write();
 }
 
-void RemoveAll(std::string& text, std::string_view part) {
-  for (std::size_t at = 0; (at = text.find(part, at)) != text.npos;) text.erase(at, part.size());
-}
-
 // Damage travels as a text; a whole number has no decimal point.
 std::string DamageText(double damage) {
   std::string text = std::move(JsonWriter().Value(damage).Text());
@@ -40,7 +36,7 @@ void HttpRequest::LoadMyGuildInfo(int guildID, std::function<void(int result, He
         .OnData =
             [callback](const Json& data) {
               const Held<GuildData> guild = GuildData::Make(data["guild"]);
-              RemoveAll(guild->Name, "RE7");
+              guild->Name = GuildData::ShownName(std::move(guild->Name));
               Answer(callback, 0, guild);
             },
         .OnRefusal = [callback](int result, const Json&) { Answer(callback, result, nullptr); }});

@@ -14,6 +14,12 @@
 
 namespace kestrune {
 
+std::string GuildData::ShownName(std::string name) {
+  constexpr std::string_view mark = "RE7";
+  for (std::size_t at = 0; (at = name.find(mark, at)) != name.npos;) name.erase(at, mark.size());
+  return name;
+}
+
 Held<GuildData> GuildData::Make(const Json& listed) {
   const Json guild = ServerJson(listed);
   const auto made = Held<GuildData>::Make();

@@ -24,6 +24,9 @@ class GuildData : public std::enable_shared_from_this<GuildData> {
   // The list of members as it came.
   Json MemberData;
 
+  // Without a mark that the server may have set in it.
+  static std::string ShownName(std::string name);
+
   // From a reply's "guild", or from an entry of a list of guilds.
   static Held<GuildData> Make(const Json& guild);
 

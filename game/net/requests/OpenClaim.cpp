@@ -1,19 +1,13 @@
 #include "game/net/requests/OpenClaim.h"
 
-#include <algorithm>
-
-#include "engine/base/Json.h"
-#include "engine/base/Settings.h"
-#include "game/app/Root.h"
 #include "game/net/ServerValue.h"
-#include "game/state/UserData.h"
-#include "game/state/storage/SecureSettingsStore.h"
+#include "game/net/requests/OpenNote.h"
 
 namespace kestrune {
 namespace {
 
-std::string Key() {
-  return "OpenClaim/" + Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID);
+OpenNote Note() {
+  return OpenNote("OpenClaim");
 }
 
 Json ToJson(const MailData& mail) {
@@ -45,11 +39,9 @@ MailData ToMail(const Json& json) {
 }  // namespace
 
 std::optional<OpenClaim> OpenClaim::Load() {
-  const std::string text = Settings::GetText(Key());
-  const auto json = text.empty() ? std::nullopt : Json::Parse(SecureSettingsStore::Decrypt(text));
+  const auto json = Note().Load();
   if (!json) return std::nullopt;
   OpenClaim claim{ServerText((*json)["request"]), {}, ServerNumber<int>((*json)["refusals"], 0)};
-  if (std::ranges::count(Root::Instance()->UserData->SettledClaims, claim.RequestId)) return std::nullopt;
   for (const Json& mail : (*json)["mails"].Items()) claim.Mails.push_back(ToMail(mail));
   return claim;
 }
@@ -57,14 +49,11 @@ std::optional<OpenClaim> OpenClaim::Load() {
 void OpenClaim::Save() const {
   Json mails = Json::MakeList();
   for (const MailData& mail : Mails) mails.Add(ToJson(mail));
-  const Json json = Json::MakeObject({{"request", RequestId}, {"refusals", Refusals}, {"mails", mails}});
-  Settings::SetText(Key(), SecureSettingsStore::Encrypt(json.Write()));
-  Settings::Flush();
+  Note().Save(Json::MakeObject({{"request", RequestId}, {"refusals", Refusals}, {"mails", mails}}));
 }
 
 void OpenClaim::Forget() {
-  Settings::Delete(Key());
-  Settings::Flush();
+  Note().Forget();
 }
 
 }  // namespace kestrune

@@ -1,50 +1,44 @@
 #include "game/net/requests/OpenDeed.h"
 
-#include <algorithm>
-
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenNote.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
-#include "game/state/storage/SecureSettingsStore.h"
 
 namespace kestrune {
 
-constinit const OpenDeed OpenDeed::Link{"Link"}, OpenDeed::Founding{"Founding"};
+constinit const OpenDeed OpenDeed::Link{"Link"}, OpenDeed::Founding{"Founding"}, OpenDeed::GuildMark{"GuildMark"},
+    OpenDeed::Donation{"Donation"};
 
-std::string OpenDeed::Key() const {
-  const std::string account = Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID);
-  return fmt::format("OpenDeed/{}/{}", name, account);
-}
-
-std::optional<Json> OpenDeed::Load() const {
-  const std::string text = Settings::GetText(Key());
-  return text.empty() ? std::nullopt : Json::Parse(SecureSettingsStore::Decrypt(text));
+OpenNote OpenDeed::Note() const {
+  return OpenNote(fmt::format("OpenDeed/{}", name));
 }
 
 void OpenDeed::Begin(const Json& details) const {
-  const Json record = Json::MakeObject({{"request", MakeRequestId()}, {"details", details}});
-  Settings::SetText(Key(), SecureSettingsStore::Encrypt(record.Write()));
-  Settings::Flush();
+  Note().Save(Json::MakeObject({{"request", MakeRequestId()}, {"details", details}}));
 }
 
 std::optional<Json> OpenDeed::Details() const {
-  const auto record = Load();
-  const auto& settled = Root::Instance()->UserData->SettledClaims;
-  if (!record || std::ranges::count(settled, ServerText((*record)["request"]))) return std::nullopt;
-  return (*record)["details"];
+  const auto note = Note().Load();
+  return note ? std::optional((*note)["details"]) : std::nullopt;
 }
 
 void OpenDeed::Forget() const {
-  Settings::Delete(Key());
-  Settings::Flush();
+  Note().Forget();
 }
 
 void OpenDeed::Settle(const std::function<void()>& part) const {
   part();
-  if (const auto record = Load()) SaveSettled(ServerText((*record)["request"]), [this] { Forget(); });
+  const auto note = Note().Load();
+  if (!note) return;
+  const std::string request = ServerText((*note)["request"]);
+  SaveSettled(request, [this, request] { Note().Forget(request); });
+}
+
+void OpenDeed::Resume(const std::function<bool(const Json& details)>& isDone, const std::function<void()>& part) const {
+  if (const auto details = Details()) isDone(*details) ? Settle(part) : Forget();
 }
 
 void SaveSettled(std::string requestId, std::function<void()> saved) {

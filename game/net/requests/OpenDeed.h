@@ -14,21 +14,22 @@ namespace kestrune {
 // deed for the account, so that a lost answer or a kill makes the part neither fail nor come twice.
 class OpenDeed {
  public:
-  static const OpenDeed Link, Founding;
+  static const OpenDeed Link, Founding, GuildMark, Donation;
 
   // Before the request leaves.
-  void Begin(const Json& details = {}) const;
+  void Begin(const Json& details) const;
   // Nothing when none is open, or when the played state has the player's part.
   std::optional<Json> Details() const;
   // The server has refused it, or never heard of it.
   void Forget() const;
   // Runs the player's part and saves it.
   void Settle(const std::function<void()>& part) const;
+  // The same for one whose answer was lost, if it shows that the server has carried it out.
+  void Resume(const std::function<bool(const Json& details)>& isDone, const std::function<void()>& part) const;
 
  private:
   explicit constexpr OpenDeed(std::string_view name) : name(name) {}
-  std::string Key() const;
-  std::optional<Json> Load() const;
+  class OpenNote Note() const;
 
   std::string_view name;
 };

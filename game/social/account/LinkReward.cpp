@@ -12,12 +12,10 @@ namespace kestrune {
 
 void PayLinkReward() {
   Root& root = *Root::Instance();
-  const auto link = OpenDeed::Link.Details();
-  if (!link) return OpenDeed::Link.Forget();
-  // The server has never heard of it.
-  if (ServerText((*link)["player_id"]) != root.UserData->GetAccountInfo(UserData::AccountInfoType::PlayerID))
-    return OpenDeed::Link.Forget();
-  OpenDeed::Link.Settle([&root] {
+  const auto isLinked = [&root](const Json& link) {
+    return ServerText(link["player_id"]) == root.UserData->GetAccountInfo(UserData::AccountInfoType::PlayerID);
+  };
+  OpenDeed::Link.Resume(isLinked, [&root] {
     const auto* row = root.GameData->GetTableDataByID<LinkEventData>(0);
     if (!row || row->ItemList.empty()) return;
     ShowRewards({root.AddRewardByID(Item(row->ItemList[0]), row->ItemCnt[0], Contents::LINK_ACCOUNT)});

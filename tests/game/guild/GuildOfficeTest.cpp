@@ -20,6 +20,7 @@
 #include "game/guild/office/GuildRefusal.h"
 #include "game/guild/office/GuildSearchPopup.h"
 #include "game/guild/office/MyGuildInfo.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/coins/CoinShopItem.h"
 #include "game/state/SaveManager.h"
@@ -198,6 +199,32 @@ TEST_F(GuildOfficeTest, ARefusedFoundingIsNotPaidForOnceThePlayerJoinsAGuild) {
   Wait(1);
   EXPECT_TRUE(Membership::HasGuild());
   EXPECT_EQ(User().Dia, 3100);
+}
+
+TEST_F(GuildOfficeTest, AFoundingWithoutAnAnswerIsPaidForOnlyByTheMasterOfThatGuild) {
+  const Json keep = Json::MakeObject({{"name", "Keep"}});
+  const struct {
+    // Earlier versions did not keep the name.
+    Json details;
+    // What the player has founded since, or else he has joined one.
+    const char* founded;
+    int rubies;
+  } cases[] = {{keep, "Keep", 100}, {keep, "Nest", 3100}, {keep, "", 3100}, {{}, "Keep", 100}, {{}, "", 3100}};
+  for (const auto& [details, founded, rubies] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", details.Write(), founded));
+    Boot("ready-month");
+    HttpRequest& server = *Root::Instance()->HttpRequest;
+    if (Membership::HasGuild()) server.LeaveGuild(Membership::Guild().id, {});
+    Wait(1);
+    *founded ? server.CreateGuild(founded, 1, 1, {}) : server.JoinGuild(WildGeese, {});
+    Wait(1);
+    SetRubies(3100);
+    Root::Instance()->SaveManger->Save(true);
+    OpenDeed::Founding.Begin(details);
+    Boot("ready-month");
+    Wait(1);
+    EXPECT_EQ(User().Dia, rubies);
+  }
 }
 
 TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {

@@ -8,14 +8,21 @@
 #include "game/arena/PVPRankItem.h"
 #include "game/battle/stage/Outcomes.h"
 #include "game/gacha/SummonPopup.h"
+#include "game/guild/GuildDonationPopup.h"
 #include "game/guild/GuildMap.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
 #include "game/guild/office/GuildCreate.h"
 #include "game/guild/office/GuildList.h"
+#include "game/guild/office/GuildMarkChangePopup.h"
+#include "game/guild/office/GuildMarkPicker.h"
+#include "game/guild/office/MyGuildInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
+#include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/MailInfo.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/net/requests/Ranking.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
@@ -29,7 +36,7 @@
 #include "harness/monkey/Phone.h"
 
 // The game dies at each request of a deed, before it is sent or after its answer is lost. The next start must find the
-// deed done or not begun.
+// deed done or not begun, and so must every later one, whatever has been done since.
 
 namespace kestrune {
 namespace {
@@ -97,6 +104,11 @@ class KillTest : public testing::TestWithParam<Deed> {
     Settle(phone);
     return GetParam().count();
   }
+  // Claims, fights and donations: as many as the state can name.
+  static void DoOtherDeeds(Phone& phone) {
+    for (int deeds = 0; deeds < 16; ++deeds) SaveSettled(MakeRequestId(), [] {});
+    Settle(phone);
+  }
 };
 
 TEST_P(KillTest, LeavesADeedDoneOrNotBegun) {
@@ -127,11 +139,31 @@ TEST_P(KillTest, LeavesADeedDoneOrNotBegun) {
     Phone phone(time, deaths[death]);
     const std::string found = Count(phone);
     EXPECT_TRUE(found == before || found == after) << found << " after death " << death << " of " << deaths.size();
+    DoOtherDeeds(phone);
+    phone.Quit();
+    EXPECT_EQ(Count(phone), found) << "after death " << death << " and further deeds";
   }
 }
 
 UserData& User() {
   return *Root::Instance()->UserData;
+}
+
+void VisitOffice() {
+  Root::Instance()->LoadVillage(true);
+  BootedGame::RunUntil([] { return BootedGame::IsIn("Village"); });
+  GuildPlay::Map().GuildOfficeBtn->Press();
+}
+
+// The player is its master, and has made the day's free donation.
+void VisitOwnGuild() {
+  if (!Membership::HasGuild()) {
+    SaveManager::SetValue(User().GuildDonate, 1, UserData::DataType::UserInfo);
+    const auto take = [](bool, int, Held<GuildData> guild) { Root::Instance()->GuildInfo->MyGuildData = guild; };
+    Root::Instance()->HttpRequest->CreateGuild("Geese", 1, 1, take);
+    BootedGame::RunUntil(&Membership::HasGuild);
+  }
+  VisitOffice();
 }
 
 const Deed deeds[] = {
@@ -155,12 +187,7 @@ const Deed deeds[] = {
      [] {
        return fmt::format("{} rubies, {}", User().Dia, User().GetAccountInfo(UserData::AccountInfoType::LoginType));
      }},
-    {"Founding",
-     [] {
-       Root::Instance()->LoadVillage(true);
-       BootedGame::RunUntil([] { return BootedGame::IsIn("Village"); });
-       GuildPlay::Map().GuildOfficeBtn->Press();
-     },
+    {"Founding", VisitOffice,
      [] {
        const GuildOfficePopup& office = GuildOfficePopup::Instance();
        office.GuildList->CreateButton->Press();
@@ -169,6 +196,26 @@ const Deed deeds[] = {
        Onlooker::Press("OKBtn");
      },
      [] { return fmt::format("{} rubies, {}", User().Dia, Membership::HasGuild() ? "a member" : "alone"); }},
+    {"GuildMark", VisitOwnGuild,
+     [] {
+       const GuildOfficePopup& office = GuildOfficePopup::Instance();
+       office.MyGuildInfo->MarkEditButton->Press();
+       office.GuildMarkChangePopup->GuildMark->Flags.at(2)->Press();
+       office.GuildMarkChangePopup->ChangeBtn->Press();
+       Onlooker::Press("OKBtn");
+     },
+     [] { return fmt::format("{} rubies, flag {}", User().Dia, Membership::Guild().Flag); }},
+    {"Donation", VisitOwnGuild,
+     [] {
+       GuildPlay::Map().GuildDonateBtn->Press();
+       ContentUI::Instance().GuildDonationPopup->DonationBtn->Press();
+       Onlooker::Press("OKBtn");
+     },
+     [] {
+       const UserData& user = User();
+       return fmt::format("{} rubies, {} donations, {} coins, {} exp", user.Dia, user.GuildDonate, user.GuildCoin,
+                          Membership::Guild().Exp);
+     }},
     {"ArenaFight", ArenaPlay::OpenLobby, Outcomes::ArenaTimeOut,
      [] {
        const UserData& user = User();

@@ -1,0 +1,102 @@
+#include "game/guild/GuildDeeds.h"
+
+#include <algorithm>
+
+#include "game/app/Root.h"
+#include "game/guild/Membership.h"
+#include "game/net/ServerValue.h"
+#include "game/net/requests/OpenDeed.h"
+#include "game/rules/Period.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+namespace {
+
+constexpr int CoinsPerDonation = 100, TicketsPerDonation = 2;
+
+// It is done: whoever has less by now pays that.
+void Pay(std::int64_t rubies, Contents reason) {
+  Root& root = *Root::Instance();
+  if (const std::int64_t price = std::min(rubies, std::int64_t(root.UserData->Dia))) root.AddDia(-price, reason);
+}
+
+void PayForGuild() {
+  Pay(GuildDeeds::FoundingPrice, Contents::GUILD_CREATE);
+}
+
+void PayForMark() {
+  Pay(GuildDeeds::MarkPrice, Contents::GUILD_MARK_CHANGE);
+}
+
+std::vector<ItemData> PayForDonation() {
+  Root& root = *Root::Instance();
+  const Json donation = OpenDeed::Donation.Details().value_or(Json());
+  Pay(ServerNumber<int>(donation["price"], 0), Contents::GUILD_DONATE);
+  if (int& count = root.UserData->GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
+    SaveManager::SetEncrypted(count, count + 1, UserData::DataType::UserInfo);
+  return {root.AddRewardByID(Item::GuildCoin, CoinsPerDonation, Contents::GUILD_DONATE_REWARD),
+          root.AddRewardByID(Item::AccelerateTicket, TicketsPerDonation, Contents::GUILD_DONATE_REWARD)};
+}
+
+// What the player has given to the guild so far.
+int& DonatedExp() {
+  static int none;
+  std::vector<GuildMemberData>& members = Membership::Guild().MemberDatas;
+  const auto own = std::ranges::find_if(members, &Membership::IsPlayer);
+  return own == members.end() ? none = 0 : own->Point;
+}
+
+}  // namespace
+
+void GuildDeeds::BeginFounding(const std::string& name) {
+  OpenDeed::Founding.Begin(Json::MakeObject({{"name", GuildData::ShownName(name)}}));
+}
+
+void GuildDeeds::BeginMark(int flag, int emblem) {
+  OpenDeed::GuildMark.Begin(Json::MakeObject({{"flag", flag}, {"emblem", emblem}}));
+}
+
+void GuildDeeds::BeginDonation(int price) {
+  OpenDeed::Donation.Begin(Json::MakeObject({{"guild", Membership::Guild().id},
+                                             {"donated", DonatedExp()},
+                                             {"price", price},
+                                             {"at", Root::Instance()->TimeManager->NowTime}}));
+}
+
+void GuildDeeds::PayFounding() {
+  OpenDeed::Founding.Settle(PayForGuild);
+}
+
+void GuildDeeds::PayMark() {
+  OpenDeed::GuildMark.Settle(PayForMark);
+}
+
+std::vector<ItemData> GuildDeeds::PayDonation() {
+  std::vector<ItemData> rewards;
+  OpenDeed::Donation.Settle([&rewards] { rewards = PayForDonation(); });
+  DonatedExp() += ExpPerDonation;
+  return rewards;
+}
+
+void GuildDeeds::Resume() {
+  const GuildData& guild = Membership::Guild();
+  const bool isMaster = Membership::HasGuild() && Membership::IsMaster();
+  const auto isFounded = [&](const Json& founding) {
+    // Earlier versions did not keep the name.
+    const std::string name = ServerText(founding["name"]);
+    return isMaster && (name.empty() || name == guild.Name);
+  };
+  const auto isMarked = [&](const Json& mark) {
+    return isMaster && mark["flag"] == Json(guild.Flag) && mark["emblem"] == Json(guild.Emblem);
+  };
+  const auto hasGot = [&](const Json& donation) {
+    return donation["guild"] == Json(guild.id) && ServerNumber<int>(donation["donated"], 0) < DonatedExp();
+  };
+  OpenDeed::Founding.Resume(isFounded, PayForGuild);
+  OpenDeed::GuildMark.Resume(isMarked, PayForMark);
+  OpenDeed::Donation.Resume(hasGot, PayForDonation);
+}
+
+}  // namespace kestrune

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/rules/ItemData.h"
+
+namespace kestrune {
+
+// What the server does for the player's guild has a price, which is paid once the server has answered. Whoever never
+// got the answer pays at the next start, if the guild shows that it was done.
+namespace GuildDeeds {
+
+inline constexpr int FoundingPrice = 3000, MarkPrice = 500, ExpPerDonation = 10;
+
+// Before the request leaves.
+void BeginFounding(const std::string& name);
+void BeginMark(int flag, int emblem);
+void BeginDonation(int price);
+
+// Once the server has answered that it is done.
+void PayFounding();
+void PayMark();
+// Returns what the donation brings.
+std::vector<ItemData> PayDonation();
+
+// At a start, as soon as it is known whether the player has a guild, and which.
+void Resume();
+
+}  // namespace GuildDeeds
+
+}  // namespace kestrune
