@@ -93,7 +93,12 @@ void FitDailyQuests(UserData& state) {
 }
 
 void FitWeeklyQuests(UserData& state) {
-  FitCountedQuests(state.WeeklyQuestDic, state.Tables.Rows<WeeklyQuestData>(), WeeklyQuestType::UseTotem);
+  const auto rows = state.Tables.Rows<WeeklyQuestData>();
+  FitCountedQuests(state.WeeklyQuestDic, rows, WeeklyQuestType::UseTotem);
+  // The last day used to ask for rare gear, which not everybody finds in time.
+  for (auto& [id, quest] : state.WeeklyQuestDic)
+    if (const WeeklyQuestData* row = rows.Find(id); row && quest.type == WeeklyQuestType::EquipRare)
+      quest.type = row->QuestType;
 }
 
 void FitRouletteQuests(UserData& state) {

@@ -194,6 +194,8 @@ TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
       {Quest, "{'TutorialQuestDic':{'900':{'ID':900}}}", "TutorialQuestDic/900", "null"},
       {DailyQuest, "{'DailyQuestDic':{'900':{'ID':900}}}", "DailyQuestDic/900", "null"},
       {WeeklyQuest, "{'WeeklyQuestDic':{'900':{'ID':900,'type':5}}}", "WeeklyQuestDic/900/type", "21"},
+      {WeeklyQuest, "{'WeeklyQuestDic':{'32':{'ID':32,'type':15,'ProgressValue':2}}}", "WeeklyQuestDic/32",
+       R"({"type":10,"ID":32,"ProgressValue":2,"GetReward":false})"},
       {RouletteQuest, "{'RouletteQuestDic':{'0':{'type':5}}}", "RouletteQuestDic/0/type", "0"},
       {Store, "{'StoreBuyCountDic':{'900':2}}", "StoreBuyCountDic/1", "0"},
       {Lab, "{'LabDic':{}}", "LabDic/3", R"({"ID":3,"Level":0})"},
