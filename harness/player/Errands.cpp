@@ -51,10 +51,6 @@ bool HasFreeRubies() {
   return HasDot(Hud().StageRankBtn) || HasDot(Hud().FirstBuyCharBtn) || HasDot(Hud().TotalSpendBtn);
 }
 
-IsDue MayChallenge(double growth) {
-  return [growth](const PlayLog& log) { return StandsBeforeBoss() && HasGrown(log, "boss", growth); };
-}
-
 bool MayClimb(const PlayLog& log) {
   return IsRanked(Hud().TowerButtonLock) && HasGrown(log, "tower");
 }
@@ -94,7 +90,7 @@ std::span<const Errand> AllErrands() {
       {"runes", Stage, 8 * Minute, From(Tutorial::DragonSwordRune), TendRunes},
 
       // Nothing leaves the stage during a boss fight, so this has to be worth the wait.
-      {"boss, stronger now", Stage, 2 * Minute, MayChallenge(1.03), ChallengeBoss},
+      {"boss", Stage, Minute, MayChallengeBoss, ChallengeBoss},
 
       DungeonErrand("fruit dungeon", 0),
       DungeonErrand("treasury", Dungeon::Treasury),
@@ -121,9 +117,6 @@ std::span<const Errand> AllErrands() {
       {"world boss", Gate, 5 * Minute,
        When([] { return IsRanked(Hud().WorldBossButtonLock) && User().WorldBossTicket > 0; }), FightWorldBoss},
       {"tower", Gate, 8 * Minute, MayClimb, ClimbTower},
-
-      {"boss", Stage, 30, MayChallenge(1.01), ChallengeBoss},
-      {"boss, with luck", Stage, Minute, When(StandsBeforeBoss), ChallengeBoss},
   };
   return errands;
 }

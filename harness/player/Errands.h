@@ -100,6 +100,8 @@ bool HasGrown(const PlayLog& log, const std::string& fight, double factor = 1.1)
 Routine UseDragonSkill(Hand& hand);
 // Steers for some seconds, after which the hero must fight and cast by himself again.
 Routine TakeTheStick(Hand& hand);
+// Who has lost grows first, or tries his luck again after a while.
+bool MayChallengeBoss(const PlayLog& log);
 Routine ChallengeBoss(Hand& hand);
 bool CanUseDungeon(const PlayLog& log, int index);
 Routine UseDungeon(Hand& hand, int index);

@@ -32,7 +32,7 @@ constexpr int TopSpeed = 3;
 constexpr float LongestFight = 240;
 
 void NoteDefeat(Hand& hand, const std::string& fight) {
-  hand.Log.PowerAtDefeat[fight] = Root::Instance()->GetAllCombatPower();
+  hand.Log.Defeats[fight] = {Root::Instance()->GetAllCombatPower(), Time::RealNow()};
 }
 
 std::string DungeonName(int index) {
@@ -100,8 +100,8 @@ Routine Fight(Hand& hand) {
 }
 
 bool HasGrown(const PlayLog& log, const std::string& fight, double factor) {
-  const auto defeat = log.PowerAtDefeat.find(fight);
-  return defeat == log.PowerAtDefeat.end() || Root::Instance()->GetAllCombatPower() > defeat->second * factor;
+  const auto defeat = log.Defeats.find(fight);
+  return defeat == log.Defeats.end() || Root::Instance()->GetAllCombatPower() > defeat->second.power * factor;
 }
 
 // By hand until the switch appears that does it.
@@ -120,6 +120,12 @@ Routine TakeTheStick(Hand& hand) {
   const auto fights = [] { return IsTravelling() || IsGuided() || (Hud().AutoCombat && Hud().IsAutoSkill); };
   co_await hand.Wait("the hero to fight by himself", fights);
   ++hand.Log.Used["steering"];
+}
+
+bool MayChallengeBoss(const PlayLog& log) {
+  constexpr double Growth = 1.03, LuckTurns = 600;
+  return StandsBeforeBoss() &&
+         (HasGrown(log, "boss", Growth) || Time::RealNow() > log.Defeats.at("boss").time + LuckTurns);
 }
 
 Routine ChallengeBoss(Hand& hand) {

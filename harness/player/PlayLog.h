@@ -13,8 +13,12 @@ struct PlayLog {
   std::map<std::string, int> Used;
   // By errand. The stage is fought on behind windows, but not during other fights and in the village.
   std::map<std::string, double> Seconds;
-  // The combat power with which a fight was last lost.
-  std::map<std::string, int> PowerAtDefeat;
+  struct Defeat {
+    int power = 0;
+    double time = 0;
+  };
+  // The combat power with which a fight was last lost, and when.
+  std::map<std::string, Defeat> Defeats;
   // "errand: what went wrong"
   std::vector<std::string> Failures;
   // Called while the screen still shows the failure.
