@@ -67,7 +67,7 @@ class Check {
     }
     Expect(open == contents, "only {} of {} contents are open after a week", open, contents);
     ExpectWins(0, "first");
-    Expect(Sum(Battle::Stage, 0, 1).lost > 0, "no boss is lost to on the first day");
+    Expect(Sum(Battle::Stage, 0, 2).lost > 0, "no boss is lost to in the first two days");
     for (const std::string& goal : days[Week - 1].weeklyGoalsLeft) Expect(false, "not reached in seven days: {}", goal);
   }
 

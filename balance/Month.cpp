@@ -182,10 +182,10 @@ bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
 
 void Month::WatchBattle() {
   const StageManager* stage = StageManager::Instance();
-  if (!stage || Root::Instance()->IsLoadingStage ||
-      (stage->IsNormalStage() && !stage->IsBossStage && !stage->IsBossDown))
-    fightStart = Time::Now();
   const bool isDecided = stage && (stage->Result != StageManager::Outcome::Open || stage->IsBossDown);
+  // The way out of a dungeon begins with its result.
+  if (!isDecided && (!stage || Root::Instance()->IsLoadingStage || (stage->IsNormalStage() && !stage->IsBossStage)))
+    fightStart = Time::Now();
   if (!isDecided && stage && stage->Hero) heroHealth = std::max(stage->Hero->HP, 0.0) / stage->Hero->EntireHP;
   if (std::exchange(isBattleCounted, isDecided) || !isDecided) return;
   const bool isWon = stage->Result != StageManager::Outcome::Lost;
