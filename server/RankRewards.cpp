@@ -61,6 +61,12 @@ void Post(Call& call, int title, int rank, std::vector<Reward> rewards) {
 
 }  // namespace
 
+void PostArenaReward(Call& call, const Standing& arena) {
+  Post(call, 96002, arena.rank, FindRewards<PVPDailyRewardData>(arena.rank, [&](const PVPDailyRewardData& row) {
+         return row.LeagueID == arena.league;
+       }));
+}
+
 void PayRankRewards(Call& call) {
   const auto known =
       call.database.SelectFirst<std::int64_t>("SELECT time FROM visits WHERE account_id = ?", call.account);
@@ -73,9 +79,7 @@ void PayRankRewards(Call& call) {
   then.account = call.account;
   then.channel = call.channel;
   const Standing arena = StandingOf(then, "herowar");
-  Post(call, 96002, arena.rank, FindRewards<PVPDailyRewardData>(arena.rank, [&](const PVPDailyRewardData& row) {
-         return row.LeagueID == arena.league;
-       }));
+  PostArenaReward(call, arena);
   const int dungeon = RankInRaid(then, "dungeon");
   Post(call, 96006, dungeon, GuildRewards(dungeon));
   if (then.Week() == call.Week()) return;

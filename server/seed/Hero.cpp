@@ -14,7 +14,6 @@
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/EquipmentData.h"
-#include "game/data/records/HeroClassData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/JewelData.h"
 #include "game/data/records/LabData.h"
@@ -23,6 +22,8 @@
 #include "game/data/records/StageData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/data/records/TutorialQuestData.h"
+#include "game/growth/hero/HeroClasses.h"
+#include "game/growth/hero/PromotionInfo.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -84,13 +85,11 @@ class Growth {
   }
 
   void Looks() {
-    constexpr int levelsForClass[] = {10, 30, 50, 70, 100};
-    for (const int level : levelsForClass) {
-      const auto& next = Rows<HeroClassData>().Find(int(user.HeroClass))->NextClassList;
-      if (user.PlayerLevel < level || next.size() == 0) break;
+    for (const HeroClassData* row = &CurrentClassRow(); PromotionInfo::CanClassUp(*row) && row->NextClassList.size();) {
       root.SaveHeroCostume();
-      user.HeroClass = HeroClass(next[variety % next.size()]);
-      user.CustomizeSet.push_back(Rows<HeroClassData>().Find(int(user.HeroClass))->CustomizeSetID);
+      user.HeroClass = HeroClass(row->NextClassList[variety % row->NextClassList.size()]);
+      row = &CurrentClassRow();
+      user.CustomizeSet.push_back(row->CustomizeSetID);
     }
     root.SaveHeroCostume();
     for (const CustomizeType type : {CustomizeType::Face, CustomizeType::Hair})
@@ -168,6 +167,7 @@ class Growth {
     user.ItemBox = 40 + progress;
     user.SkillTicket = user.CoworkerTicket = 10 + progress / 2;
     user.TrainingCoin = 10 * progress;
+    user.FishingTicket = root.GetFishingMaxTicket();
     if (Knows(Tutorial::Lumbery)) user.Wood = user.Rock = 40 * progress;
   }
 

@@ -8,8 +8,10 @@
 
 #include "engine/scene/ContentFiles.h"
 #include "game/state/UserData.h"
+#include "server/Call.h"
 #include "server/Database.h"
-#include "server/endpoints/Mail.h"
+#include "server/RankRewards.h"
+#include "server/endpoints/Ranking.h"
 #include "server/seed/SeedPlayer.h"
 
 namespace kestrune {
@@ -59,11 +61,10 @@ void AddGuild(Database& database, int number, std::span<const int> members, std:
 }
 
 void PostRankReward(Database& database, int account, std::int64_t now) {
-  PostMail(database, account, now,
-           {.texts = Mail::Texts::Numbered,
-            .title = R"({"index":96002})",
-            .description = R"({"index":96101,"arg":[12]})",
-            .rewards = {{int(Item::Dia), 300}}});
+  Call call(database, now, Json());
+  call.account = account;
+  // Place 12 of the top league.
+  PostArenaReward(call, {.rank = 11, .league = 4});
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
+#include "game/data/records/WeeklyQuestData.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
@@ -110,12 +111,24 @@ SeedPlayer MakeRival(Root& root, int number) {
   return seed;
 }
 
+// Everything that the days before today asked for has been done and claimed; today's goals wait for that.
+void FinishWeeklyQuests(Root& root, int today) {
+  UserData& user = *root.UserData;
+  user.WeeklyQuestDay = std::min(today, 7);
+  for (const WeeklyQuestData& row : root.GameData->TableDataDic<WeeklyQuestData>()) {
+    WeeklyQuest& quest = user.WeeklyQuestDic.at(row.ID);
+    quest.GetReward = row.Day < today;
+    if (quest.GetReward || (row.Day == today && row.QuestType != WeeklyQuestType::AllClear))
+      quest.Progress = row.Destination;
+  }
+}
+
 SeedPlayer MakeReadyAccount(Root& root, std::string player, std::string nickname, int progress, int age) {
   SeedPlayer seed = Play(root, std::move(player), std::move(nickname), progress, 2);
   UserData& user = *root.UserData;
   user.AccountInitTime = std::to_string(SeedPlayer::Played - age);
   user.LastDate = user.LastPlayTime = user.OfflineTime = std::to_string(SeedPlayer::Played);
-  user.WeeklyQuestDay = std::min(1 + age / (24 * hour), 7);
+  FinishWeeklyQuests(root, 1 + age / (24 * hour));
   for (const UserData::DataType type : AllTopics) AddDocument(seed, user, type);
   for (const auto& [name, code] : NamesOf(Item{}).All()) seed.assets[code] = user.GetAsset(Item(code));
   return seed;

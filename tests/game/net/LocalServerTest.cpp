@@ -16,7 +16,7 @@ TEST_F(LocalServerTest, BringsTheAccountWithTheLogin) {
   EXPECT_EQ(root->UserInfo->Nickname, "Veteran");
   EXPECT_EQ(root->UserData->GetAccountInfo(UserData::AccountInfoType::PlayerID), "ready-month");
   ASSERT_THAT(root->Mail->MailDatas, SizeIs(1));
-  EXPECT_EQ(root->Mail->MailDatas.front().Reward.front().at("value"), 300);
+  EXPECT_EQ(root->Mail->MailDatas.front().Reward.front().at("value"), 150) << "places 11 to 50 of the top league";
   EXPECT_GT(root->TimeManager->AccessTokenExpireTime, root->TimeManager->NowTime + 600);
 
   const std::string first = http->accessToken;
