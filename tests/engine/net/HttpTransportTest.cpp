@@ -106,7 +106,7 @@ TEST_F(HttpTransportTest, TellsTheThreeOutcomesApart) {
   }
   // The limit is that of the unpacked body.
   for (const std::size_t longest : {50000, 49999})
-    EXPECT_EQ(Ask({.address = "/packed", .longestReply = longest}).IsSuccess(), longest == 50000);
+    EXPECT_EQ(Ask({"GET", "/packed", {}, {}, 0, longest}).IsSuccess(), longest == 50000);
   EXPECT_EQ(Ask({"HEAD", "/head", {}, {}}).Header("Content-LENGTH"), "123456");
   EXPECT_EQ(Ask({"GET", "/moved", {}, {}}).Header("X-Old"), "");
   EXPECT_EQ(transport.SendAndWait({"GET", "http://localhost:1/", {}, {}}).state, State::Failed);
