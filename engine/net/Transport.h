@@ -12,7 +12,7 @@
 namespace kestrune {
 
 // Bytes to and from a server, encrypted or not. What follows a step is a plain function, so that a protocol over it is
-// compiled once, and not again for each step and kind of stream: that took the compiler three times as long.
+// compiled once, and not again for each step and kind of stream.
 class Transport {
  public:
   using Error = boost::system::error_code;

@@ -16,14 +16,18 @@ namespace {
 
 constexpr int CoinsPerDonation = 100, TicketsPerDonation = 2;
 
+UserData& User() {
+  return *Root::Instance()->UserData;
+}
+
 // It is done: whoever has less by now pays that.
 void Pay(std::int64_t rubies, Contents reason) {
-  Root& root = *Root::Instance();
-  if (const std::int64_t price = std::min(rubies, std::int64_t(root.UserData->Dia))) root.AddDia(-price, reason);
+  if (const std::int64_t price = std::min(rubies, std::int64_t(User().Dia))) Root::Instance()->AddDia(-price, reason);
 }
 
 void PayForGuild() {
   Pay(GuildDeeds::FoundingPrice, Contents::GUILD_CREATE);
+  SaveManager::SetValue(User().PaidGuild, Membership::Guild().id, UserData::DataType::Time);
 }
 
 void PayForMark() {
@@ -34,18 +38,17 @@ std::vector<ItemData> PayForDonation() {
   Root& root = *Root::Instance();
   const Json donation = OpenDeed::Donation.Details().value_or(Json());
   Pay(ServerNumber<int>(donation["price"], 0), Contents::GUILD_DONATE);
-  if (int& count = root.UserData->GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
+  if (int& count = User().GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
     SaveManager::SetEncrypted(count, count + 1, UserData::DataType::UserInfo);
   return {root.AddRewardByID(Item::GuildCoin, CoinsPerDonation, Contents::GUILD_DONATE_REWARD),
           root.AddRewardByID(Item::AccelerateTicket, TicketsPerDonation, Contents::GUILD_DONATE_REWARD)};
 }
 
-// What the player has given to the guild so far.
-int& DonatedExp() {
-  static int none;
+// Null until the members are known. Its points tell what the player has given to the guild.
+GuildMemberData* OwnRecord() {
   std::vector<GuildMemberData>& members = Membership::Guild().MemberDatas;
   const auto own = std::ranges::find_if(members, &Membership::IsPlayer);
-  return own == members.end() ? none = 0 : own->Point;
+  return own == members.end() ? nullptr : &*own;
 }
 
 }  // namespace
@@ -59,8 +62,9 @@ void GuildDeeds::BeginMark(int flag, int emblem) {
 }
 
 void GuildDeeds::BeginDonation(int price) {
+  const GuildMemberData* own = OwnRecord();
   OpenDeed::Donation.Begin(Json::MakeObject({{"guild", Membership::Guild().id},
-                                             {"donated", DonatedExp()},
+                                             {"points", own ? own->Point : 0},
                                              {"price", price},
                                              {"at", Root::Instance()->TimeManager->NowTime}}));
 }
@@ -76,7 +80,7 @@ void GuildDeeds::PayMark() {
 std::vector<ItemData> GuildDeeds::PayDonation() {
   std::vector<ItemData> rewards;
   OpenDeed::Donation.Settle([&rewards] { rewards = PayForDonation(); });
-  DonatedExp() += ExpPerDonation;
+  if (GuildMemberData* own = OwnRecord()) own->Point += ExpPerDonation;
   return rewards;
 }
 
@@ -84,15 +88,16 @@ void GuildDeeds::Resume() {
   const GuildData& guild = Membership::Guild();
   const bool isMaster = Membership::HasGuild() && Membership::IsMaster();
   const auto isFounded = [&](const Json& founding) {
-    // Earlier versions did not keep the name.
+    // Earlier versions did not keep the name. Another device may have founded the guild, and paid.
     const std::string name = ServerText(founding["name"]);
-    return isMaster && (name.empty() || name == guild.Name);
+    return isMaster && (name.empty() || name == guild.Name) && guild.id != User().PaidGuild;
   };
   const auto isMarked = [&](const Json& mark) {
     return isMaster && mark["flag"] == Json(guild.Flag) && mark["emblem"] == Json(guild.Emblem);
   };
   const auto hasGot = [&](const Json& donation) {
-    return donation["guild"] == Json(guild.id) && ServerNumber<int>(donation["donated"], 0) < DonatedExp();
+    const GuildMemberData* own = OwnRecord();
+    return own && donation["guild"] == Json(guild.id) && ServerNumber<int>(donation["points"], 0) < own->Point;
   };
   OpenDeed::Founding.Resume(isFounded, PayForGuild);
   OpenDeed::GuildMark.Resume(isMarked, PayForMark);

@@ -6,7 +6,7 @@ namespace {
 
 using enum DocumentKey::Form;
 
-// Every save brings this topic, so an older game that plays on soon drops the last three, which it does not know.
+// Every save brings this topic, so an older game that plays on soon drops the last four, which it does not know.
 const DocumentKey keys[] = {
     KEY(22, LastDate, Time),
     KEY(0, LastPlayTime, Time),
@@ -30,6 +30,7 @@ const DocumentKey keys[] = {
     KEY(24, AreAssetsListed),
     AssetsKey(25),
     KEY(26, SettledClaims),
+    KEY(27, PaidGuild),
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/GuildDonationPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildHeader.h"
@@ -20,6 +21,7 @@
 #include "game/guild/office/GuildRefusal.h"
 #include "game/guild/office/GuildSearchPopup.h"
 #include "game/guild/office/MyGuildInfo.h"
+#include "game/net/requests/GuildInfo.h"
 #include "game/net/requests/OpenDeed.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/coins/CoinShopItem.h"
@@ -208,16 +210,22 @@ TEST_F(GuildOfficeTest, AFoundingWithoutAnAnswerIsPaidForOnlyByTheMasterOfThatGu
     Json details;
     // What the player has founded since, or else he has joined one.
     const char* founded;
+    // Another device has done so, and paid.
+    bool isPaid;
     int rubies;
-  } cases[] = {{keep, "Keep", 100}, {keep, "Nest", 3100}, {keep, "", 3100}, {{}, "Keep", 100}, {{}, "", 3100}};
-  for (const auto& [details, founded, rubies] : cases) {
-    SCOPED_TRACE(fmt::format("{} {}", details.Write(), founded));
+  } cases[] = {{keep, "Keep", false, 100}, {keep, "Keep", true, 3100}, {keep, "Nest", false, 3100},
+               {keep, "", false, 3100},    {{}, "Keep", false, 100},   {{}, "Keep", true, 3100},
+               {{}, "", false, 3100}};
+  for (const auto& [details, founded, isPaid, rubies] : cases) {
+    SCOPED_TRACE(fmt::format("{} {} {}", details.Write(), founded, isPaid));
     Boot("ready-month");
     HttpRequest& server = *Root::Instance()->HttpRequest;
     if (Membership::HasGuild()) server.LeaveGuild(Membership::Guild().id, {});
     Wait(1);
-    *founded ? server.CreateGuild(founded, 1, 1, {}) : server.JoinGuild(WildGeese, {});
+    const auto take = [](bool, int, Held<GuildData> guild) { Root::Instance()->GuildInfo->MyGuildData = guild; };
+    *founded ? server.CreateGuild(founded, 1, 1, take) : server.JoinGuild(WildGeese, {});
     Wait(1);
+    if (isPaid) GuildDeeds::PayFounding();
     SetRubies(3100);
     Root::Instance()->SaveManger->Save(true);
     OpenDeed::Founding.Begin(details);
