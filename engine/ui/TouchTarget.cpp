@@ -68,7 +68,8 @@ class TouchSearch {
                       number};
     if (found.Object && place < front) return;
     front = place;
-    found = {object.Components().front()->object, camera, state.interactable};
+    found = {object.Components().front()->object, camera, state.interactable,
+             state.draw.layer >= Layer::Interface && state.draw.order < 0};
   }
 
   using Place = std::tuple<Layer, int, float, int>;

@@ -3,10 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/Units.h"
-#include "engine/scene/Time.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/TouchTarget.h"
@@ -14,15 +11,6 @@
 namespace kestrune {
 
 namespace {
-
-// The object itself or the nearest one around it that has a handler.
-template <class Handler>
-Ref<Object> Around(Object* from) {
-  for (Object* object = from; object; object = object->Parent())
-    for (const auto& component : object->Components())
-      if (component->IsEnabled() && dynamic_cast<Handler*>(component.get())) return object;
-  return {};
-}
 
 // Calls all handlers on the object. A call may hide or destroy anything.
 template <class Handler, class Call>
@@ -38,33 +26,10 @@ bool IsShown(const Ref<Object>& object) {
   return object && object->IsShownInTree();
 }
 
-// Taps that follow each other so soon at one place are one run. In interface units.
-constexpr float RunSeconds = 0.3f, RunWidth = 100;
-struct TapRun {
-  int number = 0;
-  double touchedAt = -1, tappedAt = -1;
-  Vec2 screen{};
-  // What its last tap pressed, and where.
-  Ref<Object> pressed{};
-  Vec2 tapped{};
-
-  bool GoesOn(Vec2 at) const {
-    return Time::RealNow() - touchedAt < RunSeconds &&
-           Distance(at, screen) * ReferenceSize.x < RunWidth * Screen::Size().x;
-  }
-  // The second half of a double tap is meant for what the first one hit, not for a button that lies there since. While
-  // that still lies where it was, nothing has changed under the fingers.
-  bool Presses(const Ref<Object>& object) const {
-    return object == pressed || Time::RealNow() - tappedAt >= RunSeconds || !object->Get<Button>() ||
-           (pressed && Around<TouchHandler>(TouchTarget::Find(tapped).Object.Get()) == pressed);
-  }
-};
-TapRun tapRun;
-
 }  // namespace
 
 Touches::Touches() {
-  tapRun = {.number = tapRun.number};
+  recentTaps = {};
   fingers.clear();
   newFingers.clear();
   oneFingerOnly = false;
@@ -104,8 +69,6 @@ void Touches::Take(const InputEvent& event) {
 
 void Touches::Begin(const InputEvent& event) {
   if (Find(event.finger) || (oneFingerOnly && !fingers.empty())) return;
-  const bool goesOn = tapRun.GoesOn(event.position);
-  if (!goesOn) ++tapRun.number;
   const TouchTarget target = TouchTarget::Find(event.position);
   Finger finger;
   finger.finger = event.finger;
@@ -113,13 +76,12 @@ void Touches::Begin(const InputEvent& event) {
   finger.Camera = target.Camera ? target.Camera : Camera::OfInterface();
   if (finger.Camera) finger.position = finger.start = finger.Camera->ScreenToWorld(event.position);
   finger.isOnWidget = bool(target.Object);
-  if (target.Object) {
-    if (target.interactable) finger.pressed = Around<TouchHandler>(target.Object.Get());
-    if (finger.pressed && goesOn && !tapRun.Presses(finger.pressed)) finger.pressed = nullptr;
-    finger.dragged = target.Object;
-  }
-  // A third tap belongs to the first as well, whether the second was refused or hit nothing.
-  if (goesOn && !finger.pressed && Time::RealNow() - tapRun.tappedAt < RunSeconds) tapRun.tappedAt = Time::RealNow();
+  finger.dragged = target.Object;
+  if (target.interactable) finger.pressed = HandlerAround<TouchHandler>(target.Object.Get());
+  finger.taps = !recentTaps.Include(finger.pressed, event.position);
+  // Whoever grasps the stick means it, at any time.
+  if (!finger.taps && !target.isBackdrop) finger.pressed = nullptr;
+  if (finger.taps && finger.pressed) recentTaps.Add(finger.pressed, event.position);
   fingers.push_back(finger);
   newFingers.push_back(finger);
   if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
@@ -154,15 +116,16 @@ void Touches::Move(Finger& moved, Vec2 screen) {
 
 // The innermost object that wants to be dragged this way takes the finger over from what it pressed.
 void Touches::TryDrag(Finger& moved) {
-  Ref<Object> dragged = Around<DragHandler>(std::exchange(moved.dragged, nullptr).Get());
+  Ref<Object> dragged = HandlerAround<DragHandler>(std::exchange(moved.dragged, nullptr).Get());
   const Finger finger = moved;
   while (dragged) {
     bool wanted = false;
     ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { wanted |= handler.WantsDrag(finger); });
     if (wanted) break;
-    dragged = dragged ? Around<DragHandler>(dragged->Parent()) : Ref<Object>();
+    dragged = dragged ? HandlerAround<DragHandler>(dragged->Parent()) : Ref<Object>();
   }
   if (!dragged) return;
+  recentTaps.Forget(finger.pressed);
   moved.dragged = dragged;
   if (finger.pressed != dragged) {
     moved.pressed = nullptr;
@@ -174,27 +137,18 @@ void Touches::TryDrag(Finger& moved) {
 void Touches::End(Finger finger, bool lost) {
   const Ref<Object> dragged = finger.moved ? finger.dragged : Ref<Object>();
   // What lies under the finger now decides: something may have come over the button meanwhile.
-  const bool taps = !lost && !dragged && IsShown(finger.pressed) &&
-                    Around<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
-  tapRun.touchedAt = Time::RealNow();
-  tapRun.screen = finger.screen;
+  const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&
+                    HandlerAround<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
+  recentTaps.OnRelease();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
-  if (taps) {
-    if (finger.pressed->Get<Button>() || !tapRun.pressed) {
-      tapRun.tappedAt = tapRun.touchedAt;
-      tapRun.pressed = finger.pressed;
-      tapRun.tapped = finger.screen;
-    }
-    runUnderWay = tapRun.number;
-    ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
-    runUnderWay = 0;
-  }
+  if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
   ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(finger); });
 }
 
 void Touches::TurnWheel(const InputEvent& event) {
   const TouchTarget target = TouchTarget::Find(event.position);
-  for (Ref<Object> over = Around<DragHandler>(target.Object.Get()); over; over = Around<DragHandler>(over->Parent())) {
+  for (Ref<Object> over = HandlerAround<DragHandler>(target.Object.Get()); over;
+       over = HandlerAround<DragHandler>(over->Parent())) {
     bool used = false;
     ForEachHandler<DragHandler>(over, [&](DragHandler& handler) { used |= handler.OnWheel(event.way); });
     if (used) return;

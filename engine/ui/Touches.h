@@ -4,6 +4,7 @@
 
 #include "engine/draw/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/RecentTaps.h"
 #include "engine/ui/TouchHandler.h"
 
 namespace kestrune {
@@ -21,7 +22,7 @@ class Touches : public System {
    private:
     friend class Touches;
     Ref<Object> pressed, dragged;
-    bool isInside = true;
+    bool isInside = true, taps = true;
   };
   // The fingers that are down.
   static const std::vector<Finger>& All() { return fingers; }
@@ -30,9 +31,9 @@ class Touches : public System {
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
-  // Quick taps at one place are a run, of which each has a number. That of the tap which is being answered; 0 while
-  // none is.
-  static int RunOfTaps() { return runUnderWay; }
+  // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has rested
+  // for so many seconds.
+  static void AwaitPause(float seconds = RecentTaps::Pause) { recentTaps.Outdate(seconds); }
 
   // For the rest of this world, a finger that comes down beside another one is not read.
   static void ReadOneFingerOnly() { oneFingerOnly = true; }
@@ -51,7 +52,7 @@ class Touches : public System {
 
   static inline std::vector<Finger> fingers, newFingers;
   static inline bool backPressed = false, oneFingerOnly = false;
-  static inline int runUnderWay = 0;
+  static inline RecentTaps recentTaps;
 };
 
 }  // namespace kestrune

@@ -5,6 +5,7 @@
 #include "engine/base/TextFormat.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
@@ -82,6 +83,8 @@ void TimedUpgrade::SetEnd(std::int64_t end) const {
 }
 
 void TimedUpgrade::Start(std::int64_t seconds) const {
+  constexpr float TimeToRead = 0.8f;
+  Touches::AwaitPause(TimeToRead);
   SetEnd(Now() + seconds);
 }
 

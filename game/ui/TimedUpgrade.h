@@ -16,8 +16,6 @@ class Label;
 class TimedUpgrade {
  public:
   static constexpr int AdSeconds = 1800, AdsPerDay = 2;
-  // The advertisement's button can come under a finger that has tapped until the wait began. In real seconds.
-  static constexpr double PauseBeforeAds = 0.8;
 
   // `dragon` says whose training or rest is meant; for training, -1 is the dragon that is in use now.
   explicit TimedUpgrade(AccerateTimeType type, int dragon = -1);
@@ -30,6 +28,7 @@ class TimedUpgrade {
   // The end lies before this second: one tick later than the end of IsRunning.
   bool HasPassed() const;
 
+  // Its buttons may come under a finger that has tapped until now: they wait until it has rested.
   void Start(std::int64_t seconds) const;
   void Shorten(std::int64_t seconds) const;
   void Clear() const;

@@ -162,7 +162,6 @@ class EquipmentFrame : public Component {
 
   Ref<HeroPopup> heroPopup;
   bool isSortModGrade = true;
-  double gaugeFilledAt = -1;
 };
 
 }  // namespace kestrune

@@ -58,7 +58,6 @@ void TrainingPanel::BindUIEventListener() {
   }
   AccelerateTrainingBtn->OnClick.Add(this, [this] { Wait().OfferTickets(kind.contents); });
   AdAccelerateBtn->OnClick.Add(this, [this] {
-    if (Time::RealNow() - cappedAt < TimedUpgrade::PauseBeforeAds) return;
     Wait().OfferAd({this, [this] {
                       UpdateWait();
                       UpdateAdButton();
@@ -135,9 +134,7 @@ void TrainingPanel::AnnounceRaises() {
 }
 
 void TrainingPanel::CheckAddTrainingPeriod() {
-  if (IsLastLevel() || !IsMaxTrained()) return;
-  Wait().Start(std::int64_t(RowOf(CurrentLevel()).Minutes) * 60);
-  cappedAt = Time::RealNow();
+  if (!IsLastLevel() && IsMaxTrained()) Wait().Start(std::int64_t(RowOf(CurrentLevel()).Minutes) * 60);
 }
 
 void TrainingPanel::CheckUpgradeTrainingLevel() {

@@ -120,7 +120,6 @@ class TrainingPanel : public Component {
   // The raises of a held button are announced together, when it is let go.
   std::optional<StatChange> unannounced;
   int levelUpStep = 1;
-  double cappedAt = -1;
   // The level on display.
   int currTrainingLevel = 1;
 };

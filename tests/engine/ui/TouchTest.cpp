@@ -21,8 +21,8 @@ class TouchTest : public Screenful {
     return button;
   }
   // So long that the next tap is no half of a double one.
-  void Pause() {
-    for (int i = 0; i < 8; ++i) world.Step(0.05f);
+  void Pause(float seconds = 0.4f) {
+    for (float waited = 0; waited < seconds; waited += 0.05f) world.Step(0.05f);
   }
   std::vector<std::string> clicks;
 };
@@ -80,36 +80,64 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   EXPECT_EQ(clicks.size(), 2u);
 }
 
-TEST_F(TouchTest, TheSecondHalfOfADoubleTapPressesNothingElse) {
+TEST_F(TouchTest, AHastyTapPressesNothingThatHasJustComeUnderTheFinger) {
   Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"Button":{}})");
   Listen("Below");
   const Ref<Button> above = Listen("Above");
-  std::vector<int> runs;
-  above->OnClick.AddForever([&] {
-    runs.push_back(Touches::RunOfTaps());
-    if (runs.size() % 2 == 0) above->object->Hide();
-  });
+  above->OnClick.AddForever([&] { above->object->SetShown(clicks.size() < 2); });
   const struct {
-    float pause;
-    Vec2 place;
+    std::vector<float> pauses;
+    float aside;
     bool pressesBelow;
-  } cases[] = {{0.2f, {0, 0}, false}, {0.3f, {0, 0}, true}, {0, {29, 0}, false}, {0, {31, 0}, true}};
-  for (const auto& [pause, place, pressesBelow] : cases) {
-    SCOPED_TRACE(fmt::format("{} s, {} aside", pause, place.x));
+  } cases[] = {{{0.25f}, 0, false},
+               {{0.3f}, 0, true},
+               {{0.25f, 0.25f, 0.25f, 0.25f}, 0, false},
+               {{0.25f, 0.25f, 0.25f, 0.3f}, 0, true},
+               {{0}, 99, false},
+               {{0}, 101, true}};
+  for (const auto& [pauses, aside, pressesBelow] : cases) {
+    SCOPED_TRACE(fmt::format("{} taps, the last after {} s, {} aside", pauses.size(), pauses.back(), aside));
     clicks.clear();
-    runs.clear();
     above->object->Show();
-    // The same button takes any number of quick taps.
+    // What stays where it is takes any number of quick taps.
     Tap({0, 0});
     Tap({0, 0});
-    EXPECT_NE(runs.at(0), 0);
-    EXPECT_EQ(runs.at(0), runs.at(1));
-    for (float waited = 0; waited < pause; waited += 0.05f) world.Step(0.05f);
-    Tap(place);
+    for (const float pause : pauses) {
+      Pause(pause);
+      Tap({aside, 0});
+    }
     EXPECT_EQ(clicks.size(), pressesBelow ? 3u : 2u);
-    EXPECT_EQ(Touches::RunOfTaps(), 0);
     Pause();
   }
+}
+
+TEST_F(TouchTest, AHastyTapPressesANeighbourWhileNothingHasChanged) {
+  Fill(R"({"name":"A","at":[-30,0],"size":[60,60],"Button":{}},{"name":"B","at":[30,0],"size":[60,60],"Button":{}})");
+  Listen("A");
+  Listen("B");
+  for (const float x : {-30, 30, -30}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("A", "B", "A"));
+  // The same widget, but with another meaning.
+  Touches::AwaitPause();
+  Tap({-30, 0});
+  Tap({30, 0});
+  EXPECT_EQ(clicks.size(), 3u);
+  Pause();
+  Tap({-30, 0});
+  EXPECT_EQ(clicks.size(), 4u);
+}
+
+TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
+  Fill(
+      R"({"name":"A","at":[-30,0],"size":[60,60],"Button":{}},{"name":"B","at":[30,0],"size":[60,60],"shown":false,"Button":{}})");
+  const Ref<Button> a = Listen("A");
+  Listen("B");
+  a->OnClick.AddForever([&] { canvas->Find("B")->Show(); });
+  for (const float x : {-30, 30, -30, 30}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("A", "A"));
+  Pause();
+  Tap({30, 0});
+  EXPECT_EQ(clicks.back(), "B");
 }
 
 TEST_F(TouchTest, FingersWorkSideBySide) {
@@ -181,6 +209,20 @@ TEST_F(TouchTest, ADragScrollsAndPressesNothing) {
   for (int i = 5; i < 20; ++i) canvas->Find("Row" + std::to_string(i))->Hide();
   world.Step(0.016f);
   EXPECT_FLOAT_EQ(list->Offset().y, 0);
+}
+
+TEST_F(TouchTest, AfterASwipeATapCountsAtOnce) {
+  Fill(R"({"name":"List","size":[300,400],"Mask":{},"ScrollView":{},"children":[
+            {"name":"Content","size":[300,0],"anchor":"top","pivot":"top","ColumnLayout":{},"ContentFit":{"Height":true},
+             "children":[{"name":"Row","repeat":20,"size":[300,50],"Button":{}}]}]})");
+  canvas->ForEachInChildren<Button>(
+      [this](Button& row) { row.OnClick.AddForever([&] { clicks.push_back(row.object->Name); }); });
+  // The finger rests at the end, so that the list is not thrown.
+  std::vector<Vec2> way(20, {0, 330});
+  way[0] = {0, 180};
+  Touch(way);
+  Tap({0, 180});
+  EXPECT_EQ(clicks.size(), 1u);
 }
 
 }  // namespace

@@ -115,19 +115,24 @@ TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
   std::vector<int> heard;
   list.OnChange.AddForever([&heard](int value) { heard.push_back(value); });
   EXPECT_EQ(Get<Label>("Text").Text(), "A");
-  Tap({0, 0});
+  // A player reads the options first.
+  const auto open = [this](Vec2 place) {
+    Tap(place);
+    for (int i = 0; i < 4; ++i) world.Step(0.1f);
+  };
+  open({0, 0});
   EXPECT_TRUE(list.IsOpen());
   Tap({0, -100});
   EXPECT_FALSE(list.IsOpen());
   EXPECT_THAT(heard, ElementsAre(1));
   EXPECT_EQ(Get<Label>("Text").Text(), "B");
-  Tap({0, 0});
+  open({0, 0});
   Tap({300, 300});
   EXPECT_FALSE(list.IsOpen()) << "a tap beside the list closes it";
   list.SetValue(1);
   EXPECT_EQ(heard.size(), 1u);
   // Where the screen ends below the button, the list opens above it.
-  Tap({0, -600});
+  open({0, -600});
   Tap({0, -600 + 50});
   EXPECT_EQ(Get<DropDown>("Low").Value(), 2);
 }

@@ -99,10 +99,6 @@ TEST_F(TrainingTest, TheWaitIsShortenedAndEndsWhileTheWindowIsClosed) {
   EXPECT_EQ(user.HeroTrainingTime, In(seconds));
   EXPECT_TRUE(training.Locked->IsShown() && training.AccelerateNotice->IsShown());
 
-  // The first tap was still meant for the last point.
-  training.AdAccelerateBtn->Press();
-  EXPECT_EQ(user.HeroTrainingAd, 2);
-  Wait(1);
   for (int ad = 0; ad < 3; ++ad) training.AdAccelerateBtn->Press();
   EXPECT_EQ(user.HeroTrainingTime, In(seconds - 3600));
   EXPECT_EQ(training.RewardAdCount->Text(), "0/2");
@@ -119,13 +115,26 @@ TEST_F(TrainingTest, TheWaitIsShortenedAndEndsWhileTheWindowIsClosed) {
   EXPECT_TRUE(Open().Unlocked->IsShown());
 }
 
+TEST_F(TrainingTest, WhoTapsTheRowsInTurnWatchesNoAdvertisementByMistake) {
+  HeroTraining& training = OpenAlmostCapped(20);
+  Wait(1);
+  for (int tap = 0; tap < 9; ++tap) {
+    Tap(training.Items[tap % 3]->LevelUpBtn);
+    Wait(0.7f);
+  }
+  EXPECT_TRUE(training.Locked->IsShown());
+  EXPECT_FALSE(IsOpen(content.ADPopup));
+  Wait(0.1f);
+  Tap(training.AdAccelerateBtn);
+  EXPECT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
+}
+
 TEST_F(TrainingTest, AnAdIsKeptWhenThereIsNothingLeftToShorten) {
   HeroTraining& training = OpenAlmostCapped(20);
   training.AdAccelerateBtn->Press();
   EXPECT_EQ(Toast(), LocalizedText(112001));
 
   training.Items[0]->LevelUpBtn->Press();
-  Wait(1);
   training.AdAccelerateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
   Pass(Row(20).TrainingPeriod * 60);
@@ -162,7 +171,6 @@ TEST_F(TrainingTest, EachDragonHasItsOwnWaitAndAnAdGoesToTheOneItWasOfferedFor) 
   EXPECT_EQ(training.Items[2]->Stat->Text(),
             NumberText(row.StatMods[2] * float(row.MaxLevel)) + (row.Stats[2] >= DragonTrainingStat::CRI ? "%" : ""));
 
-  Wait(1);
   training.AdAccelerateBtn->Press();
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
   window.DragonInfo->SelectDragon(1);

@@ -70,7 +70,6 @@ void EquipmentFrame::BindLevelButtons() {
   LevelUpBtn->OnClick.Add(this, &EquipmentFrame::AddBoxExp);
   AccelerateBtn->OnClick.Add(this, [] { BoxTimer().OfferTickets(Contents::BOX_LEVELUP); });
   AddAccelrateBtn->OnClick.Add(this, [this] {
-    if (Time::RealNow() - gaugeFilledAt < TimedUpgrade::PauseBeforeAds) return;
     BoxTimer().OfferAd(Action(this, [this] {
       UpdateAdButton();
       Track("ad_accelerate_count", TimedUpgrade::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
@@ -119,7 +118,6 @@ void EquipmentFrame::AddBoxExp() {
   Tween::KillOn(LevelUpStepGauge);
   Tween::Fill(LevelUpStepGauge, GaugeFill(), 0.2f).RealTime();
   if (IsGaugeFull()) {
-    gaugeFilledAt = Time::RealNow();
     BoxTimer().Start(GetBoxLevelUpTimeSecond());
     root.HUD->BoxLevelUpEffect->Show();
     UpdateBoxLevelTimer();

@@ -1,0 +1,75 @@
+#include "engine/ui/RecentTaps.h"
+
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/Units.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TouchHandler.h"
+#include "engine/ui/TouchTarget.h"
+
+namespace kestrune {
+
+namespace {
+
+// Taps with longer pauses between them are decided one by one.
+constexpr double LongestPause = 1;
+// How far a hasty finger misses the place of its last tap, in interface units.
+constexpr float Reach = 100;
+
+bool IsNear(Vec2 a, Vec2 b) {
+  return Distance(a, b) * ReferenceSize.x < Reach * Screen::Size().x;
+}
+
+Ref<Object> HandlerAt(Vec2 screen) {
+  return HandlerAround<TouchHandler>(TouchTarget::Find(screen).Object.Get());
+}
+
+}  // namespace
+
+bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
+  const double rest = Time::RealNow() - releasedAt;
+  if (rest >= LongestPause) taps.clear();
+  if (rest >= Pause) LookAround();
+  const auto isOutdated = [&](const Tap& tap) {
+    if (!IsNear(tap.screen, screen)) return false;
+    // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
+    const auto isThere = [&] { return tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed); };
+    return rest < tap.pause || (rest < Pause && !(isThere() && HasSeen(widget)));
+  };
+  if (std::ranges::any_of(taps, isOutdated)) return true;
+  std::erase_if(taps, [screen](const Tap& tap) { return IsNear(tap.screen, screen); });
+  return false;
+}
+
+void RecentTaps::LookAround() {
+  seen.clear();
+  World::Get().ForEach<Button>([this](const Button& button) { seen.push_back(button.Serial()); });
+}
+
+bool RecentTaps::HasSeen(const Ref<Object>& widget) const {
+  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
+  // In the order of their making.
+  return !button || std::ranges::binary_search(seen, button->Serial());
+}
+
+void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {
+  taps.push_back({pressed, screen});
+}
+
+void RecentTaps::Forget(const Ref<Object>& pressed) {
+  std::erase_if(taps, [&pressed](const Tap& tap) { return tap.pressed == pressed; });
+}
+
+void RecentTaps::Outdate(float pause) {
+  for (Tap& tap : taps) tap.pause = std::max(tap.pause, pause);
+}
+
+void RecentTaps::OnRelease() {
+  releasedAt = Time::RealNow();
+}
+
+}  // namespace kestrune

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/scene/Ref.h"
+
+namespace kestrune {
+
+class Object;
+
+// A touch presses only what the player has seen at that place when he decided to touch. So this keeps what his taps
+// have pressed while they follow each other: where something else lies by now, a further tap was still meant for the
+// former, until his hand has rested.
+class RecentTaps {
+ public:
+  // In real seconds. Who has rested for so long has seen what lies there now.
+  static constexpr float Pause = 0.3f;
+
+  // Whether a finger that comes down there on this widget is one of them still, and means what they have pressed.
+  bool Include(const Ref<Object>& widget, Vec2 screen);
+  // It is not, and presses this one.
+  void Add(Ref<Object> pressed, Vec2 screen);
+  // That was no tap but a drag.
+  void Forget(const Ref<Object>& pressed);
+  // What was pressed stands for something else from now on, though it may still lie there.
+  void Outdate(float pause);
+  // A finger has gone up, whatever it did.
+  void OnRelease();
+
+ private:
+  void LookAround();
+  bool HasSeen(const Ref<Object>& widget) const;
+
+  struct Tap {
+    Ref<Object> pressed;
+    Vec2 screen;
+    // How long the hand must rest even if the widget still lies there.
+    float pause = 0;
+  };
+  std::vector<Tap> taps;
+  // The buttons that were in sight when the hand had last rested, by their serial numbers.
+  std::vector<std::uint64_t> seen;
+  double releasedAt = -1;
+};
+
+}  // namespace kestrune
