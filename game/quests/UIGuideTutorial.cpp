@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Spotlight.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/hud/HUD.h"
@@ -21,6 +22,7 @@ namespace {
 constexpr float BelowWorldTarget = 50;
 // In real seconds. When the next step has not come by then, it never will.
 constexpr double LongestPause = 12;
+constexpr double TimeToSee = 1;
 
 bool HasGuides(std::string_view scene) {
   return scene == "Stage" || scene == "Village" || scene == "WorldBoss";
@@ -53,6 +55,9 @@ void UIGuideTutorial::ActivateHand(std::string anim, Ref<Object> target, Action 
   }
   SetTargetButton(button);
   FollowTarget();
+  // The taps so far were not meant for this step.
+  stepStart = Time::RealNow();
+  Touches::AwaitPause();
 }
 
 void UIGuideTutorial::ActivateHands(std::vector<Target> targets, Action endAction) {
@@ -122,11 +127,12 @@ void UIGuideTutorial::ActivateNPC(std::string text, Action deactivateAction, flo
   TutorialNPC->ActivateNPC(std::move(text), std::move(deactivateAction), true, posY);
 }
 
-void UIGuideTutorial::OnTouch(Vec2 screen) {
+void UIGuideTutorial::OnTap(Vec2 screen, double began) {
   const Root& root = *Root::Instance();
   if (!targetButton || !root.EventSystem.IsEnabled() || root.HUD->Loading->object->IsShown()) return;
   const Vec2 position = (isWorldTarget ? root.MainCam : root.UICam)->ScreenToWorld(screen);
-  if (targetButton->object->GetRect()->Contains(position)) targetButton->Press();
+  const bool isCalm = began - stepStart >= TimeToSee;
+  if ((root.IsOnTutorial && isCalm) || targetButton->object->GetRect()->Contains(position)) targetButton->Press();
 }
 
 void UIGuideTutorial::OnLateFrame() {

@@ -42,9 +42,9 @@ class UIGuideTutorial : public Component {
   // A tap closes the speech, and so does the end of a step.
   void ActivateNPC(std::string text, Action deactivateAction = {}, float posY = SpeechHeight);
 
-  // A finger has come down during a step. A touch beside the target does nothing: the target may spend what the player
-  // has, and he has not chosen it.
-  void OnTouch(Vec2 screen);
+  // A tap during a step, with the real time at which it began. While a tutorial runs it presses the target wherever it
+  // lands, but beside the target only once the player has had time to see the hand.
+  void OnTap(Vec2 screen, double began);
   void OnLateFrame() override;
 
  private:
@@ -58,7 +58,7 @@ class UIGuideTutorial : public Component {
   Action DeactivateAction;
   Tween tutorialSeq;
   std::optional<TouchLock> stepLock, pauseLock;
-  double pauseStart = 0;
+  double pauseStart = 0, stepStart = 0;
 };
 
 }  // namespace kestrune

@@ -21,8 +21,12 @@ void GuideTutorialHand::PointAt(Vec2 position) {
   skeletonAnim->object->SetLocalScale({local.x > screen.max.x - HandSize ? -1.0f : 1.0f, hangsBelow ? -1.0f : 1.0f, 1});
 }
 
-void GuideTutorialHand::OnTouchDown(const Touch& touch) {
-  object->GetInParents<UIGuideTutorial>()->OnTouch(touch.screen);
+void GuideTutorialHand::OnTouchDown(const Touch&) {
+  touchedAt = Time::RealNow();
+}
+
+void GuideTutorialHand::OnTap(const Touch& touch) {
+  object->GetInParents<UIGuideTutorial>()->OnTap(touch.screen, touchedAt);
 }
 
 }  // namespace kestrune

@@ -21,6 +21,10 @@ class GuideTutorialHand : public Component, public TouchHandler {
   // At the right and the lower edge of the screen the hand turns inwards.
   void PointAt(Vec2 position);
   void OnTouchDown(const Touch& touch) override;
+  void OnTap(const Touch& touch) override;
+
+ private:
+  double touchedAt = 0;
 };
 
 }  // namespace kestrune

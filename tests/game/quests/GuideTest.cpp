@@ -47,18 +47,22 @@ TEST_F(GuideTest, OnlyTheTargetCanBePressedAndTheOthersKeepTheirState) {
   EXPECT_EQ(Taken(), "a b ");
 }
 
-TEST_F(GuideTest, DuringATutorialTooOnlyTheLitButtonTakesATouch) {
+TEST_F(GuideTest, DuringATutorialACalmTapAnywherePressesTheTarget) {
   root->IsOnTutorial = true;
-  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }}, Note("end"));
-  Wait(3);
+  guide.ActivateHands({[this] { return a; }, [] { return Ref<Button>(); }, [this] { return b; }, [this] { return a; }},
+                      Note("end"));
+  Wait(0.9f);
   Tap(b);
-  EXPECT_EQ(Taken(), "");
-  Tap(a);
+  EXPECT_EQ(Taken(), "") << "in haste";
+  Wait(0.1f);
+  Tap(b);
   EXPECT_EQ(Taken(), "a ");
-  Tap(a);
-  EXPECT_EQ(Taken(), "");
   Tap(b);
-  EXPECT_EQ(Taken(), "b end ");
+  EXPECT_EQ(Taken(), "") << "the second half of a double tap, though that button is lit by now";
+  Wait(0.3f);
+  Tap(b);
+  Tap(a);
+  EXPECT_EQ(Taken(), "b a end ") << "the lit button takes a hasty one";
   EXPECT_FALSE(TouchLock::IsOn());
 }
 
