@@ -116,6 +116,7 @@ Routine VisitTemple(Hand& hand) {
           !card.IsLocked() && grade(slot) >= 0 && card.Chained() == (slot == lowest))
         co_await hand.Tap(card.ChainButton);
     co_await hand.Use("temple", temple.ChangeStatBtn, Changes(user.DragonCrops));
+    co_await Until{[&temple] { return !temple.AreCardsTurning(); }};
   }
 }
 

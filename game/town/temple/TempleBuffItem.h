@@ -29,6 +29,8 @@ class TempleBuffItem : public Component {
   bool Chained() const;
   bool MayChange() const { return !IsLocked() && !Chained(); }
   void ChangeProperty();
+  // Its new face is not yet in sight.
+  bool IsTurning() const { return !Info->IsShown(); }
 
   void OnCreate() override;
 

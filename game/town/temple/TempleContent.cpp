@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/data/GameData.h"
@@ -99,7 +100,13 @@ void TempleContent::UpdateProperty() {
   ExpObj->SetShown(!IsMaxLevel());
 }
 
+bool TempleContent::AreCardsTurning() const {
+  return std::ranges::any_of(Cards, [](const Ref<TempleBuffItem>& card) { return card->IsTurning(); });
+}
+
 void TempleContent::Reroll() {
+  // Nobody gives away a blessing that he has not seen.
+  if (AreCardsTurning()) return Touches::AwaitPause();
   if (std::ranges::none_of(Cards, [](const Ref<TempleBuffItem>& card) { return card->MayChange(); }))
     return Toast(AllChainedText);
   if (!Root::Instance()->AddDragonCrops(-Meal, Contents::TEMPLE)) return Toast(NoCropsText);

@@ -30,6 +30,9 @@ class TempleContent : public TownScreen {
   // The latest change of cards that the server has not been told of.
   std::optional<Json> pendingLog;
 
+  // The blessings of the last meal are not all in sight yet.
+  bool AreCardsTurning() const;
+
   void Initialize() override;
   void OnFrame() override;
 

@@ -40,12 +40,25 @@ TEST_F(TownTemple, TheMealComesFirstSoANewSlotIsDrawnAndAChainedOneIsKept) {
   EXPECT_TRUE(temple.Cards[3]->Info->IsShownInTree());
 }
 
+TEST_F(TownTemple, ABlessingIsSeenBeforeItIsDrawnAgain) {
+  root->AddDragonCrops(480 - user.DragonCrops);
+  for (const int left : {240, 240, 240}) {
+    temple.ChangeStatBtn->Press();
+    EXPECT_EQ(user.DragonCrops, left);
+    Wait(0.2f);
+  }
+  Wait(1.5f);
+  temple.ChangeStatBtn->Press();
+  EXPECT_EQ(user.DragonCrops, 0);
+}
+
 TEST_F(TownTemple, OneLogAMinuteCarriesTheLatestChange) {
   temple.ChangeStatBtn->Press();
   WaitUntil([this] { return !temple.pendingLog; });
+  Wait(2);
   temple.ChangeStatBtn->Press();
   const int between = user.TempleCard[0];
-  Wait(10);
+  Wait(8);
   temple.ChangeStatBtn->Press();
   EXPECT_EQ((*temple.pendingLog)["Before"].Items().at(0).Items().at(0), Json(between));
   EXPECT_NEAR(WaitUntil([this] { return !temple.pendingLog; }), 50, 0.1);
