@@ -25,6 +25,7 @@ void JoyStickController::OnTouchDown(const Touch& touch) {
   const bool isOnStage = StageManager::Instance() && !WorldBoss::Instance();
   if (isOnStage && hud.AutoCombat) hud.AutoCombatButton->Press();
   finger = touch.finger;
+  touchedAt = Time::RealNow();
   fingerPlace = touch.position;
   JoyStick->Press(touch.position);
 }
@@ -46,7 +47,9 @@ void JoyStickController::OnTouchUp(const Touch& touch) {
 }
 
 void JoyStickController::OnTap(const Touch& touch) {
-  if (!IsAway() && !touch.moved) JoyStick->OnTap(touch.screen);
+  // A finger that stays longer has steered, or rested.
+  constexpr double LongestTap = 0.4;
+  if (!IsAway() && !touch.moved && Time::RealNow() - touchedAt < LongestTap) JoyStick->OnTap(touch.screen);
 }
 
 void JoyStickController::OnHide() {

@@ -23,6 +23,7 @@ class JoyStickController : public Component, public TouchHandler {
 
   static constexpr int NoFinger = -1;
   int finger = NoFinger;
+  double touchedAt = 0;
   Vec2 fingerPlace;
 };
 
