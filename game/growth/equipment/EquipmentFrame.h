@@ -52,7 +52,7 @@ class EquipmentFrame : public Component {
   // --- Its level: a gauge of four paid steps, then a timer.
   FIELD(Ref<class Label>, BoxLevel);
   FIELD(Ref<Object>, LevelGaugeGruop);
-  FIELD(Ref<Object>, GaugeLock);
+  FIELD(Ref<class Button>, GaugeLock);
   FIELD(Ref<Object>, GaugeUnlock);
   FIELD(Ref<Object>, MaxLevel);
   FIELD(Ref<class Image>, LevelUpStepGauge);

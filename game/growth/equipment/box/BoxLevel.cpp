@@ -17,9 +17,11 @@
 #include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
+#include "game/rules/Opening.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/Messages.h"
 #include "game/ui/TimedUpgrade.h"
 #include "game/ui/Widgets.h"
 
@@ -68,6 +70,7 @@ void Track(std::string_view key, int value) {
 
 void EquipmentFrame::BindLevelButtons() {
   LevelUpBtn->OnClick.Add(this, &EquipmentFrame::AddBoxExp);
+  GaugeLock->OnClick.Add(this, [] { Toast(Opening{Tutorial::UpgradeBox}.Message()); });
   AccelerateBtn->OnClick.Add(this, [] { BoxTimer().OfferTickets(Contents::BOX_LEVELUP); });
   AddAccelrateBtn->OnClick.Add(this, [this] {
     BoxTimer().OfferAd(Action(this, [this] {
@@ -91,7 +94,7 @@ void EquipmentFrame::CheckBoxLevelTimer() {
   const bool isLocked = Root::Instance()->UserData->Tutorial < Tutorial::UpgradeBox;
   const bool isTimed = IsGaugeFull() && !IsMaxLevel();
   MaxLevel->SetShown(IsMaxLevel());
-  GaugeLock->SetShown(isLocked && !IsMaxLevel());
+  GaugeLock->object->SetShown(isLocked && !IsMaxLevel());
   GaugeUnlock->SetShown(!isLocked && !IsMaxLevel());
   LevelUpTimerGroup->SetShown(isTimed);
   LevelGaugeGruop->SetShown(!isTimed);
