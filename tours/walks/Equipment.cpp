@@ -102,7 +102,6 @@ WALK(EquipmentLate) {
   co_await RealSeconds{0.5f};
   tour.Picture("selling several");
   tab.HidePopups();
-  tab.SellOptionPopup->object->Show();
   tab.SellOptionPopup->Initialize(&tab);
   co_await RealSeconds{0.5f};
   tour.Picture("picking by grade");

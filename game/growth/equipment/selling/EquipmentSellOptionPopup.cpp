@@ -9,18 +9,18 @@ namespace kestrune {
 
 REGISTER(EquipmentSellOptionPopup);
 
-void EquipmentSellOptionPopup::OnCreate() {
+void EquipmentSellOptionPopup::BindButtons() {
   for (int grade = 0; grade < EquipmentGradeCount; ++grade) GradeOption->Options.emplace_back(GradeName(grade));
   SetOptionBtn->OnClick.Add(this, [this] {
     EquipmentSellOption.Set(GradeOption->Value());
     object->Hide();
     frame->SellPicked();
   });
-  CloseBtn->OnClick.Add(this, [this] { object->Hide(); });
 }
 
 void EquipmentSellOptionPopup::Initialize(Ref<EquipmentFrame> equipmentFrame) {
   frame = equipmentFrame;
+  Open();
   GradeOption->SetValueSilently(EquipmentSellOption.Get());
 }
 

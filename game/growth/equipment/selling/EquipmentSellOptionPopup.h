@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Setting.h"
-#include "engine/scene/Component.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 
@@ -11,18 +11,19 @@ class EquipmentFrame;
 inline constexpr Setting<int> EquipmentSellOption{"EquipmentSellOption"};
 
 // Picks all pieces up to a grade.
-class EquipmentSellOptionPopup : public Component {
+class EquipmentSellOptionPopup : public SubPopup {
   CONTENT(EquipmentSellOptionPopup);
 
  public:
   FIELD(Ref<class DropDown>, GradeOption);
   FIELD(Ref<class Button>, SetOptionBtn);
-  FIELD(Ref<class Button>, CloseBtn);
 
+  // Opens it.
   void Initialize(Ref<EquipmentFrame> equipmentFrame);
-  void OnCreate() override;
 
  private:
+  void BindButtons() override;
+
   Ref<EquipmentFrame> frame;
 };
 

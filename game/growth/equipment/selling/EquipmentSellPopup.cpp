@@ -12,13 +12,13 @@ namespace kestrune {
 
 REGISTER(EquipmentSellPopup);
 
-void EquipmentSellPopup::OnCreate() {
+void EquipmentSellPopup::BindButtons() {
   SellBtn->OnClick.Add(this, &EquipmentSellPopup::Sell);
-  CloseBtn->OnClick.Add(this, &EquipmentSellPopup::Close);
 }
 
 void EquipmentSellPopup::Initialize(Ref<EquipmentFrame> equipmentFrame, std::vector<Held<Equipment>> equipments) {
   frame = equipmentFrame;
+  Open();
   equipmentList = std::move(equipments);
   const bool isOne = equipmentList.size() == 1;
   OneSell->SetShown(isOne);

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Held.h"
+#include "game/ui/SubPopup.h"
 
 namespace kestrune {
 
@@ -11,7 +11,7 @@ struct Equipment;
 class EquipmentFrame;
 
 // Asks before one piece or several are sold.
-class EquipmentSellPopup : public Component {
+class EquipmentSellPopup : public SubPopup {
   CONTENT(EquipmentSellPopup);
 
  public:
@@ -23,15 +23,14 @@ class EquipmentSellPopup : public Component {
   FIELD(Ref<class EquipmentSellView>, SellView);
   FIELD(Ref<class Label>, SellGold);
   FIELD(Ref<class Button>, SellBtn);
-  FIELD(Ref<class Button>, CloseBtn);
 
-  // One piece is shown large, any other number as a list.
+  // Opens it. One piece is shown large, any other number as a list.
   void Initialize(Ref<EquipmentFrame> equipmentFrame, std::vector<Held<Equipment>> equipments);
-  void OnCreate() override;
 
  private:
+  void BindButtons() override;
   void Sell();
-  void Close();
+  void Close() override;
 
   Ref<EquipmentFrame> frame;
   std::vector<Held<Equipment>> equipmentList;

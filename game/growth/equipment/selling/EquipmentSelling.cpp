@@ -50,7 +50,6 @@ void EquipmentFrame::SellAllEquipments(const std::vector<Held<Equipment>>& equip
 }
 
 void EquipmentFrame::AskForGradeToSell() {
-  SellOptionPopup->object->Show();
   SellOptionPopup->Initialize(this);
 }
 
@@ -66,7 +65,6 @@ void EquipmentFrame::SetSellList() {
 }
 
 void EquipmentFrame::ActivateMultiEquipmentSell(const std::vector<Held<Equipment>>& equipmentList) {
-  SellPopup->object->Show();
   SellPopup->Initialize(this, equipmentList);
 }
 

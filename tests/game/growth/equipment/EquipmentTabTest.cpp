@@ -132,7 +132,9 @@ TEST_F(EquipmentTabTest, SellsThePiecesPickedByGradeOnce) {
   for (const int grade : {0, 1, 2}) Give(0, grade, 1);
   user.Gold = 0;
   EquipmentFrame& tab = Open();
-  tab.SellOptionPopup->object->Show();
+  tab.SellOptionPopup->Initialize(&tab);
+  PressBack();
+  EXPECT_TRUE(tab.object->IsShownInTree() && !tab.SellOptionPopup->object->IsShown());
   tab.SellOptionPopup->Initialize(&tab);
   tab.SellOptionPopup->GradeOption->SetValue(1);
   tab.SellOptionPopup->SetOptionBtn->Press();
@@ -246,12 +248,17 @@ TEST_F(EquipmentTabTest, WhoTapsTheGaugeFullWatchesNoAdvertisementByMistake) {
   user.BoxLevelExp = 3;
   user.Gold = root->GetBoxLevelUpGoldAmount();
   EquipmentFrame& tab = Open();
-  tab.LevelUpBtn->Press();
-  Wait(0.7f);
-  tab.AddAccelrateBtn->Press();
+  Wait(1);
+  Tap(tab.LevelUpBtn);
+  for (int tap = 0; tap < 3; ++tap) {
+    Wait(0.7f);
+    Tap(tab.AddAccelrateBtn);
+  }
+  Wait(0.1f);
+  EXPECT_EQ(user.BoxLevelExp, 4);
   EXPECT_FALSE(IsOpen(content.ADPopup));
-  Wait(0.2f);
-  tab.AddAccelrateBtn->Press();
+  Wait(0.7f);
+  Tap(tab.AddAccelrateBtn);
   EXPECT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
 }
 
