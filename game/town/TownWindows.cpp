@@ -22,7 +22,7 @@ void ContentUI::DeactivateTown() {
     TownPopup->TownContent->CloseAllContent();
     TownPopup->object->Hide();
   }
-  object->Hide();
+  HideWhenEmpty::Ask(*object);
 }
 
 }  // namespace kestrune

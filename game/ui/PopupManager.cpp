@@ -17,6 +17,7 @@
 #include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/modes/worldboss/overlay/WorldBossUI.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/UIPopupWindow.h"
@@ -47,6 +48,18 @@ bool IsSeen(Ref<IBackButtonPopup> popup) {
   return component && component->object->IsShownInTree();
 }
 
+// The gift lies above the content windows and waits for a tap: the key closes neither it nor what lies below.
+bool IsUnderGift(Ref<IBackButtonPopup> popup) {
+  const ContentUI& windows = *Root::Instance()->HUD->ContentUI;
+  const auto* component = dynamic_cast<const Component*>(popup.Get());
+  return windows.NotiRewardPopup && windows.NotiRewardPopup->object->IsShownInTree() &&
+         (!component || component->object->IsInside(windows.object));
+}
+
+bool IsQuestion(Ref<IBackButtonPopup> popup) {
+  return IsSeen(popup) && dynamic_cast<const UIPopupWindow*>(popup.Get());
+}
+
 }  // namespace
 
 PopupManager* PopupManager::Instance() {
@@ -61,7 +74,10 @@ void PopupManager::OnCreate() {
 }
 
 void PopupManager::PushPopup(Ref<IBackButtonPopup> popup) {
-  if (popup && Top() != popup) PopupStack.push_back(popup);
+  if (!popup || Top() == popup) return;
+  // A question lies above every window, also above one that opens under it.
+  const int above = IsQuestion(Top());
+  PopupStack.insert(PopupStack.end() - above, popup);
 }
 
 void PopupManager::RemovePopup(Ref<IBackButtonPopup> popup) {
@@ -124,6 +140,7 @@ bool PopupManager::HandToTop() {
   // A window that was opened twice has left an entry behind.
   while (Top() && !IsSeen(Top())) PopupStack.pop_back();
   const Ref<IBackButtonPopup> top = Top();
+  if (IsUnderGift(top)) return true;
   if (!top) return false;
   top->OnBackButtonPressed();
   return true;

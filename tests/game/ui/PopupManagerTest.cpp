@@ -9,7 +9,9 @@
 #include "game/modes/worldboss/overlay/WorldBossUI.h"
 #include "game/net/HttpRequest.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 #include "tests/game/ui/WindowsTest.h"
 
 namespace kestrune {
@@ -91,6 +93,16 @@ TEST_F(PopupStack, ADestroyedPopupDoesNotSwallowTheKey) {
   EXPECT_EQ(Taken(), "a ");
 }
 
+TEST_F(PopupStack, AQuestionStaysOnTopOfAWindowThatOpensUnderIt) {
+  Confirm("Leave?", {});
+  popups->PushPopup(Popup("a"));
+  PressBack();
+  EXPECT_FALSE(dialog->object->IsShown());
+  EXPECT_EQ(Taken(), "");
+  PressBack();
+  EXPECT_EQ(Taken(), "a ");
+}
+
 TEST_F(PopupStack, ASecondManagerGivesWay) {
   EXPECT_FALSE(Ref<Object>(Object::Make("second"))->Add<PopupManager>());
   EXPECT_EQ(popups, PopupManager::Instance());
@@ -123,6 +135,8 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
       {"Stage", "arena", "arena ", "popup "},
       {"Village", "", "Leave the town?", "popup "},
       {"Village", "content", "", "popup "},
+      {"Stage", "content gift", "", ""},
+      {"Village", "content gift", "", ""},
       {"WorldBoss", "", "boss ", "popup "},
       {"Splash", "", "", ""},
       {"Stage", "tutorial", "", ""},
@@ -134,6 +148,8 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
       {"Stage", "no-controller", "", ""},
   };
   const auto popup = Popup("popup", false);
+  const auto gift = Template::Find("Popup/NotiRewardPopup")->Make<NotiRewardPopup>(hud->ContentUI->object);
+  hud->ContentUI->NotiRewardPopup = gift;
   for (const auto& [scene, state, withoutPopup, withPopup] : cases) {
     SCOPED_TRACE(scene + " " + state);
     const auto has = [&](const char* word) { return state.find(word) != std::string::npos; };
@@ -149,6 +165,7 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
     hud->ActivateLoading(has("veil"));
     popups->IsPopupCreating = has("creating");
     hud->ContentUI->object->SetShown(has("content"));
+    gift->object->SetShown(has("gift"));
     hud->TowerFloorResult->object->SetShown(has("result"));
     if (has("no-controller")) stage->object->Destroy();
 
