@@ -22,11 +22,14 @@ struct Announcement {
   Contents contents;
 };
 
+std::string payments;
+
 // Since the last check.
 std::vector<Announcement>& Announcements() {
   static std::vector<Announcement> all;
   [[maybe_unused]] static const bool listens = (OnAssetChange.AddForever([](Item asset, double amount, Contents why) {
     all.push_back({std::string(NameOf(asset)), amount, why});
+    if (amount < 0 && why != Contents::OPEN_BOX) payments += fmt::format("{} {} ", NameOf(asset), NameOf(why));
   }),
                                                 true);
   return all;
@@ -141,6 +144,10 @@ void Ledger::Open(UserData& state) {
   owner = &state;
   balances = ReadBalances(state).balances;
   moment.emplace(state);
+}
+
+std::string Ledger::TakePayments() {
+  return std::exchange(payments, {});
 }
 
 std::string Ledger::Check(UserData* played) {

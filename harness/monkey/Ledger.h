@@ -17,6 +17,8 @@ class Ledger {
   void Open(UserData& state);
   // After each frame, also without a loaded state. The first thing that is wrong since the last call, or empty.
   std::string Check(UserData* state);
+  // What has been paid since the last call, such as "Dia GACHA". Boxes that open by themselves don't count.
+  static std::string TakePayments();
 
  private:
   using Balances = std::map<std::string, double>;

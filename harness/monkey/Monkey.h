@@ -53,6 +53,7 @@ class Monkey {
   // One that a finger reaches, with that point as its `screen`. What was touched less often is more likely.
   std::optional<Touchable> ChooseWidget();
   void TouchWidget();
+  void TapRepeatedly(const Touchable& chosen);
   void TapAnywhere();
   void DragAnywhere();
   bool WalkToBuilding();

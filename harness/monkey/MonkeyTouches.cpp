@@ -5,8 +5,11 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Units.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RecentTaps.h"
+#include "engine/ui/TouchTarget.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/town/village/VillageNPC.h"
@@ -94,19 +97,45 @@ void Monkey::TouchWidget() {
     Note("hold", path);
     Gestures::Tap(phone, chosen->screen, Between(0.3f, 3.0f));
   } else if (Chance(12)) {
-    const int taps = Chance(70) ? 2 : Between(3, 12);
-    const float gap = Chance(50) ? 0 : Between(0.0f, 0.4f);
-    Note("tap repeatedly", fmt::format("{} times {}", taps, path));
-    for (int tap = 0; tap < taps; ++tap) {
-      Gestures::Tap(phone, chosen->screen);
-      phone.Wait(gap);
-    }
+    TapRepeatedly(*chosen);
   } else {
     Note("tap", path);
     Gestures::Tap(phone, chosen->screen);
   }
   // Often the next action comes before this one has had its effect.
   if (Chance(60)) phone.Wait(Between(0.0f, 0.5f));
+}
+
+// The later ones may miss the first. In haste they pay for nothing that the player has not seen at their place, and for
+// rubies he buys once.
+void Monkey::TapRepeatedly(const Touchable& chosen) {
+  const int taps = Chance(70) ? Between(2, 3) : Between(4, 12);
+  const float gap = Chance(50) ? 0 : Between(0.0f, 0.4f),
+              miss = Chance(50) ? 0 : 60 * Screen::Size().x / ReferenceSize.x;
+  const bool isHasty = gap + 2 * phone.FrameSeconds < RecentTaps::Pause;
+  const std::string path = chosen.widget->Path();
+  Note("tap repeatedly", fmt::format("{} times {}, {:.0f} aside", taps, path, miss));
+  struct Aim {
+    Vec2 screen;
+    Ref<Object> seen;
+  };
+  const auto buttonAt = [](Vec2 screen) { return HandlerAround<Button>(TouchTarget::Find(screen).Object.Get()); };
+  std::vector<Aim> aims;
+  for (int tap = 0; tap < taps; ++tap) {
+    const float angle = Between(0.0f, 6.28f);
+    const Vec2 screen = chosen.screen + Vec2{std::cos(angle), std::sin(angle)} * (tap > 0 ? miss : 0);
+    aims.push_back({screen, buttonAt(screen)});
+  }
+  for (int tap = 0; tap < taps && phone.IsRunning(); ++tap) {
+    const Ref<Object> pressed = buttonAt(aims[tap].screen);
+    const std::string name = pressed ? pressed->Path() : "";
+    Ledger::TakePayments();
+    Gestures::Tap(phone, aims[tap].screen);
+    const std::string paid = Ledger::TakePayments();
+    if (isHasty && tap > 0 && pressed && !paid.empty() && (pressed != aims[tap].seen || paid.find("Dia ") != paid.npos))
+      journal.Fail(fmt::format("Tap {} on {} has paid {}by {}", tap + 1, path, paid, name));
+    phone.Wait(gap);
+  }
 }
 
 void Monkey::TapAnywhere() {
