@@ -31,9 +31,9 @@ class TrainingTest : public GrowthTest {
   }
 };
 
-TEST_F(TrainingTest, AStepStopsAtTheCapAndCostsWhatItBrings) {
+TEST_F(TrainingTest, AStepIsPaidWhollyThoughItStopsAtTheCap) {
   const TrainingData& row = Row(1);
-  const int points = row.MaxLevel - 3, price = 3 * (row.BaseCash + row.CashMod * points);
+  const int points = row.MaxLevel - 3, price = 10 * (row.BaseCash + row.CashMod * points);
   Set(user.TrainingStat, {points, 0, 0});
   Set(user.TrainingCoin, price - 1);
   Set(user.QuestType, QuestType::UpgradeStat);
