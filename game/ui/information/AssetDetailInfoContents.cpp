@@ -23,7 +23,6 @@
 #include "game/quests/events/RoulettePopup.h"
 #include "game/rules/Dungeon.h"
 #include "game/rules/Opening.h"
-#include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
@@ -63,11 +62,7 @@ Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
   switch (type) {
     case DUNGEON:
       return {oneOf(dungeons), "ui_main_bottom_icon_13", [sub] { Row::GoDungeon(sub); }, &HUD::DungeonButtonLock};
-    case SHOP:
-      return {{47004, sub == StorePopup::RubyPacks ? 14014 : 14009},
-              "ui_main_bottom_icon_4",
-              [sub] { Row::GoShop(sub); },
-              &HUD::ShopButtonLock};
+    case SHOP: return {{47004, 14009}, "ui_main_bottom_icon_4", [sub] { Row::GoShop(sub); }, &HUD::ShopButtonLock};
     case GUILD_SHOP: return {{70534, 14010}, "ui_main_bottom_icon_5", Row::GoGuildShop, &HUD::GuildButtonLock};
     case ARENA_SHOP: return {{38043, 14011}, "ui_main_bottom_icon_3", Row::GoArenaShop, &HUD::PVPButtonLock};
     case INFINITY_DUNGEON_SHOP:
