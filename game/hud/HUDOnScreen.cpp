@@ -8,9 +8,9 @@
 
 namespace kestrune {
 
-void OnScreen::AnnounceContent(std::string_view icon, int text) {
-  const Root& root = *Root::Instance();
-  root.HUD->ActivateContentAlert(std::string(icon), Localized(text));
+void OnScreen::AnnounceTrips(Action whenOver) {
+  constexpr int TripsOpenText = 102028;
+  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText), std::move(whenOver));
 }
 
 void OnScreen::ShowRewards(const std::vector<ItemData>& rewards) {

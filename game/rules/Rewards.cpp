@@ -168,7 +168,7 @@ void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {
   line.RewardDragonIdx = idx;
   rewards.push_back(std::move(line));
   WriteAt(UserData->HasEventDragon, dragon->SpecialDragonIdx, 1, Topic::Property);
-  if (TownTasks::OpenTrips(*this)) OnScreen::AnnounceContent("ui_main_bottom_icon_30", 102028);
+  if (TownTasks::OpenTrips(*this)) OnScreen::AnnounceTrips();
 }
 
 void Root::AddRewardByItemKey(int key, int count, Contents contents) {

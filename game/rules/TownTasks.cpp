@@ -62,7 +62,9 @@ bool TownTasks::ForTrips(const Root& root) {
 
 bool TownTasks::OpenTrips(Root& root) {
   constexpr std::string_view Content = "DragonTrip";
-  if (root.GetUnlockedDragonCount() < DragonsForTrips || DeviceSettings::DragonUnlockAlert.Get() != 0) return false;
+  if (root.UserData->Tutorial < Tutorial::Lumbery || root.GetUnlockedDragonCount() < DragonsForTrips ||
+      DeviceSettings::DragonUnlockAlert.Get() != 0)
+    return false;
   DeviceSettings::DragonUnlockAlert.Set(1);
   // Another device has told it.
   if (root.UserData->ContNewDic.contains(Content)) return false;

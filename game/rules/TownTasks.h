@@ -18,7 +18,8 @@ bool AtPond(const Root& root);
 bool OnFarm(const Root& root);
 // A dragon is back, or a rested one could set out.
 bool ForTrips(const Root& root);
-// True once for each player, with the dragon that opens the trips: they are to be announced. The town's dot is set.
+// True once for each player, when he has both the town and the dragons for the trips: they are to be announced. The
+// town's dot is set.
 bool OpenTrips(Root& root);
 
 }  // namespace TownTasks

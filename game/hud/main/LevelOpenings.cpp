@@ -1,10 +1,14 @@
+#include "game/hud/main/LevelOpenings.h"
+
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/hud/HUD.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 
 namespace kestrune {
@@ -45,6 +49,16 @@ constexpr Opening Openings[] = {
     {Level::Cook, "Cook", 100104, "ui_main_bottom_icon_33", &HUD::TownButton, [](HUD& hud) { hud.CheckTownNotice(); }},
     {Level::OfflineReward, "", 102029, "ui_main_bottom_icon_34", &HUD::OfflineButton, OpenOfflineReward}};
 
+bool IsInTown(const Opening& opening) {
+  return opening.button == &HUD::TownButton;
+}
+
+void Announce(HUD& hud, const Opening& opening) {
+  hud.ActivateContentAlert(opening.icon, Localized(opening.text), Action(&hud, [&hud, button = hud.*opening.button] {
+                             hud.NavigatorHand->ShowWayTo(*button->object, 1);
+                           }));
+}
+
 }  // namespace
 
 void HUD::CheckLevelContentOpen() {
@@ -52,13 +66,16 @@ void HUD::CheckLevelContentOpen() {
   for (const Opening& opening : Openings) {
     if (opening.level != root.UserData->PlayerLevel) continue;
     if (!opening.content.empty()) root.SetContentNew(opening.content, true);
-    const Ref<Button> button = this->*opening.button;
-    // What lies in the town waits there until the town opens.
-    if (button != TownButton || !TownButtonLock->IsShown())
-      ActivateContentAlert(opening.icon, Localized(opening.text),
-                           Action(this, [this, button] { NavigatorHand->ShowWayTo(*button->object, 1); }));
+    if (!IsInTown(opening) || !TownButtonLock->IsShown()) Announce(*this, opening);
     opening.open(*this);
   }
+}
+
+void AnnounceTownContents(HUD& hud) {
+  Root& root = *Root::Instance();
+  for (const Opening& opening : Openings)
+    if (IsInTown(opening) && opening.level <= root.UserData->PlayerLevel) Announce(hud, opening);
+  if (TownTasks::OpenTrips(root)) OnScreen::AnnounceTrips();
 }
 
 }  // namespace kestrune

@@ -9,6 +9,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/hud/HUD.h"
+#include "game/hud/main/LevelOpenings.h"
 #include "game/hud/main/UnlockGuides.h"
 #include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
@@ -131,6 +132,7 @@ void HUD::UnlockDungeon(bool anim) {
 }
 
 void HUD::UnlockTown(bool anim) {
+  if (anim) AnnounceTownContents(*this);
   Unlock(*this, {TownButtonLock, TownButtonUnLock, TownButtonUnlockAnim}, anim, [this] { CheckTownNotice(); });
 }
 

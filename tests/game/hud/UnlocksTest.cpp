@@ -1,4 +1,5 @@
 #include "engine/ui/TouchLock.h"
+#include "game/battle/stage/tutorial/ContentUnlock.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/UIGuideTutorial.h"
@@ -9,6 +10,8 @@
 namespace kestrune {
 
 namespace {
+
+using testing::ElementsAre;
 
 using HudUnlocks = HudTest;
 
@@ -118,14 +121,20 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
   }
 }
 
-TEST_F(HudUnlocks, NothingLeadsIntoATownThatIsStillClosed) {
-  user.PlayerLevel = 40;
-  for (const bool isOpen : {false, true}) {
-    hud->TownButtonLock->SetShown(!isOpen);
+TEST_F(HudUnlocks, WhatOpensInAClosedTownIsAnnouncedWithTheTown) {
+  hud->TownButtonLock->Show();
+  std::vector<ItemData> rewards;
+  for (const int dragon : {700007, 700008}) root->SetRewardItemDatas(dragon, 1, rewards);
+  for (const int level : {40, 60}) {
+    user.PlayerLevel = level;
     hud->CheckLevelContentOpen();
-    EXPECT_EQ(Shown(hud->ContentAlert), isOpen);
   }
-  EXPECT_TRUE(user.ContNewDic["Fishing"]);
+  EXPECT_FALSE(Shown(hud->ContentAlert));
+
+  std::vector<std::string> banners;
+  for (AnnounceContent(Tutorial::Lumbery); Shown(hud->ContentAlert) && banners.size() < 9; Wait(5.5f))
+    banners.emplace_back(hud->ContentAlert->Text->Text());
+  EXPECT_THAT(banners, ElementsAre(Localized(100127), Localized(100103), Localized(100104), Localized(102028)));
 }
 
 TEST_F(HudUnlocks, TheHandWaitsWhileAWindowCoversWhatItPointsAt) {

@@ -93,7 +93,8 @@ TEST_F(GrantsTest, CostumesSwordsAndDragonsAreOwnedEachInItsWay) {
   EXPECT_EQ(Grant(700008).at(0).RewardDragonIdx, 7);
   EXPECT_THAT(user.HasEventDragon, ElementsAre(0, 1));
   EXPECT_FALSE(user.ContNewDic.contains("DragonTrip"));
-  // The third dragon opens the expeditions.
+  // The third dragon opens the expeditions of a town that is open.
+  user.Tutorial = Tutorial::Lumbery;
   Grant(700007);
   EXPECT_TRUE(user.ContNewDic["DragonTrip"]);
 }
