@@ -6,15 +6,13 @@
 #include "game/app/Root.h"
 #include "game/arena/StageRankItem.h"
 #include "game/arena/ranking/RankPanel.h"
-#include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/RemoteData.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/TimeManager.h"
-#include "game/state/SaveManager.h"
+#include "game/shop/offers/FreeRubies.h"
+#include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
-#include "game/ui/RewardWindow.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -90,14 +88,9 @@ void StageRankPopup::CheckRuby() {
 }
 
 void StageRankPopup::TakeRuby() {
-  if (RubiesTaken() >= 1) return;
-  Root& root = *Root::Instance();
-  SaveManager::SetEncrypted(RubiesTaken(), RubiesTaken() + 1, UserData::DataType::DailyFree);
-  const ItemData rubies = root.AddRewardByID(Item::Dia, root.RemoteData->DailyFreeDia, Contents::STATE_RANK_RUBY);
+  ClaimFreeRubies(RubiesTaken(), Contents::STATE_RANK_RUBY);
   CheckNotices({Notice::StageRankRuby});
   CheckRuby();
-  root.HUD->RewardWindow->object->Show();
-  root.HUD->RewardWindow->InitializeItemList({rubies}, true);
 }
 
 void StageRankPopup::Close() {

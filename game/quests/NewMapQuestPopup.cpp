@@ -9,14 +9,13 @@
 #include "game/data/GameData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/hud/HUD.h"
-#include "game/net/RemoteData.h"
 #include "game/quests/lists/CostumeReward.h"
 #include "game/quests/lists/QuestList.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/offers/FreeRubies.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
-#include "game/ui/RewardWindow.h"
 #include "game/ui/information/InfoButtons.h"
 
 namespace kestrune {
@@ -158,14 +157,9 @@ void NewMapQuestPopup::ClaimQuest(int id) {
 }
 
 void NewMapQuestPopup::ClaimRuby() {
-  if (User().NewMapFree > 0) return;
-  Root& root = *Root::Instance();
-  const ItemData rubies = root.AddRewardByID(Item::Dia, root.RemoteData->DailyFreeDia, Contents::NEW_MAP_QUEST_RUBY);
-  SaveManager::SetValue(User().NewMapFree, 1, Topic::DailyFree);
-  root.HUD->RewardWindow->object->Show();
-  root.HUD->RewardWindow->InitializeItemList({rubies}, true);
+  ClaimFreeRubies(User().NewMapFree, Contents::NEW_MAP_QUEST_RUBY);
   CheckDailyFreeRuby();
-  root.HUD->CheckNewMapQuestNotice();
+  Root::Instance()->HUD->CheckNewMapQuestNotice();
 }
 
 void NewMapQuestPopup::OnCostumeTapped() {

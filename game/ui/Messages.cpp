@@ -3,7 +3,6 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
-#include "game/state/SaveManager.h"
 #include "game/ui/RewardWindow.h"
 #include "game/ui/UIPopupWindow.h"
 
@@ -64,8 +63,6 @@ void ShowRewards(const std::vector<ItemData>& rewards, Action afterClose) {
   window.object->Show();
   if (afterClose) window.RunAfterClose(std::move(afterClose));
   window.InitializeItemList(rewards);
-  // What the player has seen he has.
-  SaveManager::SaveSoon();
 }
 
 }  // namespace kestrune

@@ -19,6 +19,7 @@
 #include "game/data/TransformationData.h"
 #include "game/hud/HUD.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardItem.h"
@@ -94,6 +95,8 @@ void RewardWindow::OnBackButtonPressed() {
 // --- Opening
 
 void RewardWindow::InitializeItemList(const std::vector<ItemData>& itemData, bool waitForAnimDone) {
+  // What the player has seen he has.
+  SaveManager::SaveSoon();
   if (itemData.empty()) {
     if (isOpen) return;
     object->Hide();

@@ -28,6 +28,7 @@ void KillEvent::Activate(int killCount) {
   if (Root& root = *Root::Instance(); root.UserData->DataInit) {
     root.AddDia(RewardDia, Contents::KILL_EVENT);
     SaveManager::SetValue(root.UserData->KillRubyReward, root.UserData->KillRubyReward + 1, Topic);
+    SaveManager::SaveSoon();
   }
   KillCount->SetText(std::to_string(killCount) + "!!");
   StopAllRoutines();

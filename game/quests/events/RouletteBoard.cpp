@@ -48,6 +48,7 @@ RouletteRolls RouletteRolls::Settle(int count) {
     rolls.itemDatas.push_back(root.AddRewardByID(RequiredRow<ItemTableData>(cell.ItemKey).ItemType, cell.CountValue,
                                                  Contents::ROULETTE_ROLL));
   }
+  SaveManager::SaveSoon();
   return rolls;
 }
 

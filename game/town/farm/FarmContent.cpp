@@ -152,6 +152,7 @@ Action FarmContent::Harvest(int crops, int exp) {
       membership && root.UserData->Membership3 >= 1)
     crops += int(double(membership->FarmReward) * crops / 100);
   root.AddDragonCrops(IsBoostMode() ? 2 * crops : crops, Contents::FARM);
+  SaveManager::SaveSoon();
   return AddExp(exp);
 }
 

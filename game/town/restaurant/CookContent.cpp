@@ -148,6 +148,7 @@ void CookContent::DoCook() {
   const int count = Party->IsBoostMode() ? Random::Between(3, 5) : 1;
   std::vector<int>& dishes = Root::Instance()->UserData->Dishes;
   SaveManager::SetListIdx(dishes, dish->ID, dishes.at(dish->ID) + count, Topic);
+  SaveManager::SaveSoon();
 
   for (int index = 0; const Ref<Image>& icon : ResultDishIcon) {
     icon->object->SetShown(index++ < count);

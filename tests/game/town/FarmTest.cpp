@@ -4,6 +4,7 @@
 #include "game/data/records/MembershipData.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/shop/ADPopup.h"
+#include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
 #include "game/town/farm/FarmAnimal.h"
 #include "game/town/farm/FarmContent.h"
@@ -72,6 +73,8 @@ TEST_F(TownFarm, ASeedRipensAtItsTimeAndPaysOnceAtThePress) {
   Reopen();
   EXPECT_EQ(user.DragonCrops, crops + 54);
   EXPECT_EQ(user.FarmExp, 5);
+  Wait(0.1f);
+  EXPECT_TRUE(root->SaveManger->ChangedAssetTypes.IsEmpty());
   EXPECT_TRUE(farm.FarmFields[0]->Empty->IsShown());
 
   root->AddSeedBase(-user.SeedBasic);

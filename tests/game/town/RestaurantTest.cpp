@@ -11,6 +11,7 @@
 #include "game/data/records/CookLevelData.h"
 #include "game/data/records/DishData.h"
 #include "game/gacha/GachaProbabilityItem.h"
+#include "game/state/SaveManager.h"
 #include "game/town/DishSelectPopup.h"
 #include "game/town/restaurant/CookContent.h"
 #include "game/town/restaurant/CookDecompose.h"
@@ -50,6 +51,7 @@ TEST_F(RestaurantTest, ACookIsRecordedAtThePressAndClosingFreesTheTouches) {
   EXPECT_EQ(user.CookExp, 150);
   EXPECT_EQ(Dishes(), 1);
   Wait(0.6f);
+  EXPECT_FALSE(root->SaveManger->ChangedDataTypes.Contains(UserData::DataType::Cook));
   EXPECT_TRUE(TouchLock::IsOn());
   PressBack();
   EXPECT_FALSE(kitchen.object->IsShown());

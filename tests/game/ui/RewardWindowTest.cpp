@@ -2,9 +2,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/arena/StageRankPopup.h"
 #include "game/battle/stage/UIDropFarmingItem.h"
+#include "game/hud/effects/KillEvent.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/quests/NewMapQuestPopup.h"
+#include "game/quests/events/RouletteBoard.h"
 #include "game/rules/OnScreen.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/RewardItem.h"
 #include "game/ui/RewardWindow.h"
 #include "game/ui/information/CoworkerInformation.h"
@@ -56,6 +61,25 @@ TEST_F(RewardWindowTest, RevealsOneAfterTheOtherWhileTheGameStandsStill) {
   EXPECT_EQ(window.Items[0]->ItemCount->Text(), "1000");
   EXPECT_EQ(window.Items[1]->ItemCount->Text(), "1,001");
   EXPECT_EQ(window.Items[2]->ItemCount->Text(), "");
+}
+
+TEST_F(RewardWindowTest, WhatIsGivenIsSavedInTheSameFrame) {
+  content.ActivateStageRankPopup();
+  content.ActivateNewMap();
+  ASSERT_TRUE(WaitFor([this] { return IsOpen(content.StageRankPopup) && IsOpen(content.NewMapQuestPopup); }));
+  const std::pair<const char*, std::function<void()>> gifts[] = {
+      {"ranks", [this] { content.StageRankPopup->RubyButton->Press(); }},
+      {"chapters", [this] { content.NewMapQuestPopup->RubyButton->Press(); }},
+      {"kills", [this] { hud->EnemyKillEvent->Activate(300); }},
+      {"roulette", [] { RouletteRolls::Settle(1); }},
+      {"rewards", [this] { Open(Gold(1)); }}};
+  const auto& unsaved = root->SaveManger->ChangedAssetTypes;
+  for (const auto& [name, give] : gifts) {
+    give();
+    EXPECT_FALSE(unsaved.IsEmpty()) << name;
+    Step();
+    EXPECT_TRUE(unsaved.IsEmpty()) << name;
+  }
 }
 
 TEST_F(RewardWindowTest, ScrollsFromElevenRewardsOn) {

@@ -44,6 +44,7 @@ void EquipmentFrame::SellAllEquipments(const std::vector<Held<Equipment>>& equip
   const double stored = std::max(std::trunc(salesGold), 0.0), sum = RemoveForSale(equipmentList);
   if (root.AddGold(sum + stored, Contents::SELL_EQUIP))
     SaveManager::SetEncrypted(salesGold, 0, UserData::DataType::UserInfo);
+  SaveManager::SaveSoon();
   ContentUI::Instance().ActivateEquipmentBoxReward(sum, stored);
   UpdateSellGold();
   RefreshBag();

@@ -14,6 +14,7 @@
 #include "game/growth/equipment/slots/HeroEquipmentSlot.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/ADPopup.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/AcceleratePopup.h"
 #include "tests/game/growth/equipment/GearTest.h"
 
@@ -124,6 +125,8 @@ TEST_F(EquipmentTabTest, SellsAllAfterAskingAndPaysLargeStoredGold) {
   EXPECT_EQ(user.InvenEquipmentDic.size(), 1u);
   EXPECT_EQ(user.Gold, 5e9 + 200);
   EXPECT_EQ(user.EquipmentSalesGold, 0);
+  Step();
+  EXPECT_TRUE(root->SaveManger->ChangedAssetTypes.IsEmpty());
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.EquipmentBoxRewardWindow); }));
   EXPECT_EQ(content.EquipmentBoxRewardWindow->GoldText->Text(), "200");
 }
