@@ -45,7 +45,7 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr int BossDamageLabelText = 100035, SwordOfLevelText = 100087, FromEventsText = 100561;
+constexpr int BossDamageLabelText = 100035, OpensAtText = 100087, FromEventsText = 100561;
 
 struct RingStat {
   int nameText, bannerText;
@@ -123,7 +123,7 @@ void DragonSwordInfo::InitSword() {
   DragonSwordAnim->Set("animation", true);
   SwordName->SetText(LocalizedText(sword.Namekey));
   BossDamageText->SetText(FormatText("{0} {1}%", LocalizedText(BossDamageLabelText), sword.BossDamage));
-  UnlockLevelText->SetText(Localized(SwordOfLevelText, sword.UnlockLevel));
+  UnlockLevelText->SetText(Localized(OpensAtText, sword.UnlockLevel));
 }
 
 void DragonSwordInfo::InitializeDragonSwordItems() {
