@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr std::array TutorialCards = {0, 1, 1, 2, 2, 1, 0, 0, 2, 3};
 constexpr int RareGrade = 3, EternalGrade = 7;
-constexpr int EternalBroadcastText = 72001;
 constexpr Setting<int> CanSetNewWorldBossSkill{"CanSetNewWorldBossSkill"};
 
 // Lets the deck editors know of a card that the player did not have.
@@ -79,7 +79,7 @@ void GachaPopup::AddDrawnCards(int count) {
     AddCard(row, isFirstCopy || (presentsTheBest && row.Grade >= std::max(highest, RareGrade)));
     highest = std::max(highest, row.Grade);
     if (row.Grade == EternalGrade)
-      root.ChatManager->SendBroadCastMessage(EternalBroadcastText, root.UserInfo->Nickname, row.NameKey, -1);
+      root.ChatManager->SendBroadCastMessage(Texts::HasDrawn, root.UserInfo->Nickname, row.NameKey, -1);
   }
 }
 

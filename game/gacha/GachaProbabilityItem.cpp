@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 
 namespace kestrune {
 
@@ -18,8 +19,7 @@ std::string GachaProbabilityItem::ChanceText(double weight) {
 }
 
 std::string_view GachaProbabilityItem::GradeName(int grade) {
-  constexpr int FirstGradeText = 3537;
-  return LocalizedText(FirstGradeText + grade);
+  return LocalizedText(Texts::ChanceGrades + grade);
 }
 
 }  // namespace kestrune

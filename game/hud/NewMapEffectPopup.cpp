@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/records/NewMapQuestData.h"
@@ -19,7 +20,7 @@ REGISTER(NewMapEffectPopup);
 
 namespace {
 
-constexpr int FirstMapText = 5001, StageReachedText = 30008, SettingOutText = 100149;
+constexpr int StageReachedText = 30008, SettingOutText = 100149;
 constexpr int CountdownSeconds = 5;
 
 }  // namespace
@@ -28,7 +29,7 @@ void NewMapEffectPopup::Initialize(Ref<ContentUI> content, const NewMapQuestData
   contentUI = content;
   const StageManager* stage = StageManager::Instance();
   const int map = stage && stage->SelectedMap ? stage->SelectedMap->Index : 0;
-  StageName->SetText(LocalizedText(FirstMapText + map));
+  StageName->SetText(LocalizedText(Texts::Maps + map));
   Picture->Sprite = Sprite::Find("ui_chapter_" + std::to_string(map + 1));
   StageText->SetText(Localized(StageReachedText, data.Destination));
   ActivateAnim(1);

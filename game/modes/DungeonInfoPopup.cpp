@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/places/SetOut.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
@@ -21,13 +22,13 @@ REGISTER(DungeonInfoPopup);
 
 namespace {
 
-constexpr int FirstNameText = 5501, SweepQuestionText = 90408, NothingClearedText = 100017;
+constexpr int SweepQuestionText = 90408, NothingClearedText = 100017;
 
 }  // namespace
 
 void DungeonInfoPopup::Initialize(int index) {
   dungeonIdx = index;
-  DungeonName->SetText(Localized(FirstNameText + index));
+  DungeonName->SetText(Localized(Texts::Dungeons + index));
   Ticket->Sprite = Sprite::Find(fmt::format("icon_dungeon_key_{}", index + 1));
   Picture->Sprite = Sprite::Find(fmt::format("ui_dungeon_{}", index + 1));
   SelectLevel(Dungeon(index).OpenLevel());

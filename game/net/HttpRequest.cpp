@@ -10,6 +10,7 @@
 #include "engine/scene/Guard.h"
 #include "engine/scene/Time.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/Deployment.h"
 #include "game/data/GameData.h"
 #include "game/net/RemoteData.h"
@@ -27,6 +28,7 @@ REGISTER(HttpRequest);
 
 namespace {
 
+constexpr int MaintenanceText = 100163;
 constexpr double AttemptSeconds = 20;
 // A phone that has just woken needs seconds to find its network.
 constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
@@ -180,7 +182,7 @@ Routine HttpRequest::Run(ServerCall call) {
   } else if (!call.dispensable) {
     // A screen may have put up the veil for the reply, and under it no key reaches the message.
     Dialogs->ShowLoading(false);
-    Dialogs->ShowMessage(100117, [this] { Dialogs->Quit(); });
+    Dialogs->ShowMessage(Texts::ConnectionLost, [this] { Dialogs->Quit(); });
   }
 }
 
@@ -207,7 +209,7 @@ void HttpRequest::Forget() {
 std::string HttpRequest::GetErrorMsg(int errorCode, std::string dataMsg) const {
   const auto& texts = Root::Instance()->GameData;
   if (errorCode != ServerErrorCode::OVERLAPPED_LOGIN || !texts) return dataMsg;
-  return std::string(texts->LocalizedText(100138));
+  return std::string(texts->LocalizedText(Texts::OnAnotherDevice));
 }
 
 void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
@@ -233,15 +235,17 @@ void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
       OverLappedLogin = true;
       return Dialogs->ShowMessage(GetErrorMsg(result, description), quit);
     case MAINTENANCE:
-      if (!starting) return Dialogs->ShowMessage(100163, restart, false);
+      if (!starting) return Dialogs->ShowMessage(MaintenanceText, restart, false);
       return Dialogs->ShowMessage(FormatText(remote.GetMaintenaceMessage(), remote.MaintenaceTime), quit);
     case BLOCKED_USER:
       if (!starting) Time::SetScale(0);
-      return Dialogs->ShowMessage(100147, starting ? quit : restart);
-    case UNKNOWN: return starting ? Dialogs->ShowMessage(100164, quit) : Dialogs->ShowMessage(100164, restart, false);
+      return Dialogs->ShowMessage(Texts::AccountBlocked, starting ? quit : restart);
+    case UNKNOWN:
+      if (starting) return Dialogs->ShowMessage(Texts::SomethingWentWrong, quit);
+      return Dialogs->ShowMessage(Texts::SomethingWentWrong, restart, false);
     default:
       if (test) return Dialogs->ShowMessage(description, restart);
-      return Dialogs->ShowMessage(100164, starting ? quit : restart, false);
+      return Dialogs->ShowMessage(Texts::SomethingWentWrong, starting ? quit : restart, false);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
@@ -89,7 +90,7 @@ void HttpRequest::Login(std::string playerID, std::string loginType, std::string
 // True when the login must not go on.
 bool HttpRequest::ShowLoginNotices(const Json& data) {
   if (IsRefused(data)) {
-    Dialogs->ShowMessage(100147, [this] { Dialogs->Quit(); });
+    Dialogs->ShowMessage(Texts::AccountBlocked, [this] { Dialogs->Quit(); });
     return true;
   }
   for (const int notice : {NoticeOf(data), NoticeOf(data["user"])})

@@ -1,4 +1,5 @@
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 
@@ -22,7 +23,7 @@ void HttpRequest::GetRemoteData(std::function<void(bool ok, const Json& remote)>
             const Action quit = [this] { Dialogs->Quit(); };
             // At the first start the texts are not there yet.
             if (!Root::Instance()->GameData) return Dialogs->ShowMessage("Server is on maintenance!", quit);
-            Dialogs->ShowMessage(100117, quit);
+            Dialogs->ShowMessage(Texts::ConnectionLost, quit);
           },
   });
 }

@@ -13,8 +13,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int StageLabel = 38000, LevelLabel = 38037;
-
 // A step that no quest leads to keeps nobody out.
 std::string Tell(const Opening& opening, int stageText, int levelText) {
   const UserData& user = *Root::Instance()->UserData;
@@ -32,7 +30,7 @@ int GetTutorialStage(Tutorial step) {
 }
 
 std::string Opening::Label() const {
-  return Tell(*this, StageLabel, LevelLabel);
+  return Tell(*this, Texts::StageLabel, Texts::LevelLabel);
 }
 
 std::string Opening::Message() const {

@@ -4,6 +4,7 @@
 #include "engine/device/Attribution.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
@@ -21,7 +22,7 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr int CannotBuyText = 100150, ComesAsMailText = 100152, OpenMailText = 100951;
+constexpr int CannotBuyText = 100150, OpenMailText = 100951;
 constexpr int FirstBuyCharacter = 53, LastFirstBuyDragon = 56;
 constexpr const char* StoreName = "google";
 
@@ -227,7 +228,7 @@ void InAppPurchase::Announce(const std::string& productId) const {
                                root.HUD->UIPopupWindow->object->Hide();
                                root.HttpRequest->RefreshMail([] { Root::Instance()->HUD->CheckMailNotice(); }, true);
                              },
-                             Localized(ComesAsMailText) + "\n" + Localized(OpenMailText));
+                             Localized(Texts::GoodsInTheMail) + "\n" + Localized(OpenMailText));
 }
 
 void InAppPurchase::UpdateBoughtData(const IAPData* row) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
@@ -40,7 +41,7 @@ void PackageItem::Initialize(const IAPData& row) {
   InitPackReward();
   Name->SetText(Localized(row.NameKey));
   InitLimitCount();
-  Valuation->SetText(Localized(47022, row.Valuation));
+  Valuation->SetText(Localized(Texts::Value, row.Valuation));
   Price->SetText(Root::Instance()->InApp->GetLocalizePrice(std::string(row.Google_PID)));
   BindUIEventListener();
   SetAssetImg();
@@ -90,7 +91,7 @@ void PackageItem::AddListeners() {
 
 void PackageItem::Buy() {
   const Root& root = *Root::Instance();
-  if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount) return Toast(100559);
+  if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount) return Toast(Texts::LimitReached);
   root.InApp->Order(*data, Action(this, [this] {
     InitLimitCount();
     buyDoneEvent.Run();

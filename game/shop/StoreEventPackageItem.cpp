@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/shop/InAppPurchase.h"
@@ -44,7 +45,7 @@ void StoreEventPackageItem::Initialize() {
   const Root& root = *Root::Instance();
   data = root.GameData->GetTableDataByID<IAPData>(UpdatedIAP_ID);
   if (!data) return;
-  Valuation->SetText(Localized(47022, data->Valuation));
+  Valuation->SetText(Localized(Texts::Value, data->Valuation));
   Name->SetText(Localized(data->NameKey));
   AssetImg->Sprite = RewardPicture::Of(data->AssetIdx).Icon;
   for (int i = 0; const Ref<PackRewardItem>& cell : RewardItems) {

@@ -9,6 +9,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/data/Sections.h"
 #include "game/ui/Widgets.h"
 
@@ -16,7 +17,7 @@ namespace kestrune {
 
 REGISTER(StageSelect);
 
-constexpr int ChapterText = 100037, FirstChapterNameText = 5001;
+constexpr int ChapterText = 100037;
 constexpr int NamedChapters = 5;
 
 void StageSelect::OnStart() {
@@ -42,7 +43,7 @@ void StageSelect::BindMute(Ref<Button> button, Ref<AudioSource> source) {
 }
 
 void StageSelect::SetChapter(int page) {
-  if (page >= 0 && page < NamedChapters) ChapterName->SetText(LocalizedText(FirstChapterNameText + page));
+  if (page >= 0 && page < NamedChapters) ChapterName->SetText(LocalizedText(Texts::Maps + page));
   Chapter->SetText(Localized(ChapterText) + std::to_string(page + 1));
 }
 

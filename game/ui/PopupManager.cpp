@@ -8,6 +8,7 @@
 #include "engine/ui/Touches.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
@@ -28,7 +29,7 @@ REGISTER(PopupManager);
 
 namespace {
 
-constexpr int QuitText = 100051, LeaveTownText = 102038;
+constexpr int LeaveTownText = 102038;
 // A popup that closes may open another, and that one the next.
 constexpr int MaxPopupsToClear = 100;
 
@@ -155,7 +156,7 @@ void PopupManager::OnBackKeyInStage() {
   } else if (stage->IsPVP) {
     if (!HandToTop()) hud.StageUI->PVPExitBtn->Press();
   } else if (!HandToTop()) {
-    AskToLeave(QuitText, [] {
+    AskToLeave(Texts::LeaveGame, [] {
       Root::Instance()->SaveManger->Save(true);
       Device::Quit();
     });

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 #include "game/data/Grades.h"
 
 namespace kestrune {
@@ -50,8 +51,7 @@ float Share(double part, double whole) {
 }
 
 std::string_view GradeName(int grade) {
-  constexpr int FirstGradeText = 3501;
-  return LocalizedText(FirstGradeText + grade);
+  return LocalizedText(Texts::Grades + grade);
 }
 
 Ref<Sprite> GradeFrame(int grade) {

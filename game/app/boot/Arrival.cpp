@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildDeeds.h"
@@ -26,7 +27,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int PurchaseRestoredText = 100152;
 constexpr std::int64_t ShortestTimeAway = 300;
 
 void ReportLogin() {
@@ -62,7 +62,7 @@ void LoadGuild() {
 
 void ShowPurchaseRestored() {
   Root::Instance()->InApp->PurchaseRestored = false;
-  Toast(PurchaseRestoredText);
+  Toast(Texts::GoodsInTheMail);
 }
 
 void ShowOfflineReward() {

@@ -14,6 +14,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/app/boot/Arrival.h"
 #include "game/app/boot/LoadingProgressBar.h"
 #include "game/app/boot/VersionCheck.h"
@@ -54,8 +55,8 @@ namespace {
 
 using Info = UserData::AccountInfoType;
 
-constexpr int PreparingText = 100048, FetchingText = 100118, ReadyText = 100119, OverlappedText = 100138,
-              UpdateText = 100141, BetaEndedText = 100146, StateUnreadableText = 100900, AccountUnreadableText = 100901,
+constexpr int PreparingText = 100048, FetchingText = 100118, ReadyText = 100119, UpdateText = 100141,
+              BetaEndedText = 100146, StateUnreadableText = 100900, AccountUnreadableText = 100901,
               WindowMissingText = 100902, LoadIncompleteText = 100904, StartAnewText = 100905;
 constexpr float SecondsBeforeOpening = 0.5f;
 
@@ -153,7 +154,7 @@ Routine Splash::Boot() {
   Attribution::Get().Start();
   if (!root.CDNManager->downloadItems.empty()) co_await DownloadTables();
   co_await LoadTables();
-  if (root.HttpRequest->OverLappedLogin) co_await EndWith(Localized(OverlappedText));
+  if (root.HttpRequest->OverLappedLogin) co_await EndWith(Localized(Texts::OnAnotherDevice));
   co_await AskForTerms();
 
   ShowVersion();

@@ -8,6 +8,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/app/places/PlaceChanger.h"
 #include "game/app/places/Steps.h"
 #include "game/app/places/WindowSteps.h"
@@ -26,7 +27,7 @@ using namespace Steps;
 namespace {
 
 constexpr int ToBattleText = 100073, ToArenaText = 100075, ToDungeonText = 100077;
-constexpr int FirstDungeonName = 5501, FirstGuildDungeonName = 64001, GuildBossName = 64000;
+constexpr int GuildBossName = 64000;
 // The one in which the hero is steered from the start.
 constexpr int GoldDungeon = 4;
 
@@ -120,7 +121,7 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
   const auto veil = isDungeon ? PlaceChange::Veil::Diagonal : PlaceChange::Veil::Stage;
   const PlaceStep panel = isDungeon ? DungeonPanel() : isPrevStage ? Panel("prevLoading", 0) : BattlePanel();
   const PlaceSteps mode =
-      isDungeon ? PlaceSteps{DungeonMode, Caption(DungeonLevel, FirstDungeonName + DungeonIdx)} : PlaceSteps{PlayMode};
+      isDungeon ? PlaceSteps{DungeonMode, Caption(DungeonLevel, Texts::Dungeons + DungeonIdx)} : PlaceSteps{PlayMode};
   const StageManager* left = StageManager::Instance();
   const bool staysOnStage = !isDungeon && left && left->IsNormalStage();
   const PlaceStep uncover =
@@ -164,7 +165,7 @@ void Root::LoadGuildBoss() {
 
 void Root::LoadGuildDungeon() {
   PlaceChanger::Of(*this).Begin(Raid({SetLoading, Location("GuildDungeon")}, CloseGuildDungeon,
-                                     Caption(GuildDungeonLevel, FirstGuildDungeonName + GuildDungeonIdx),
+                                     Caption(GuildDungeonLevel, Texts::GuildDungeons + GuildDungeonIdx),
                                      {Tell("StartGuildDungeon", &StageManager::StartGuildDungeon)}));
 }
 

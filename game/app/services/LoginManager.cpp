@@ -33,7 +33,7 @@ namespace {
 using Info = UserData::AccountInfoType;
 
 constexpr int DefaultChannel = -1;
-constexpr int OverlappedText = 100138, SignInFailedText = 100143, BlockedText = 100147;
+constexpr int SignInFailedText = 100143;
 // Google needs a moment after signing out before it offers the choice of accounts again.
 constexpr float SignOutSeconds = 1;
 
@@ -74,8 +74,8 @@ void ShowRefusal(int code) {
     case ServerErrorCode::MAINTENANCE:
       return dialogs.ShowMessage(FormatText(root.RemoteData->GetMaintenaceMessage(), root.RemoteData->MaintenaceTime),
                                  quit);
-    case ServerErrorCode::OVERLAPPED_LOGIN: return dialogs.ShowMessage(OverlappedText, quit);
-    case ServerErrorCode::BLOCKED_USER: return dialogs.ShowMessage(BlockedText, quit);
+    case ServerErrorCode::OVERLAPPED_LOGIN: return dialogs.ShowMessage(Texts::OnAnotherDevice, quit);
+    case ServerErrorCode::BLOCKED_USER: return dialogs.ShowMessage(Texts::AccountBlocked, quit);
     default: return dialogs.ShowMessage(fmt::format("{}({})", Localized(Texts::SomethingWentWrong), code), quit, false);
   }
 }

@@ -8,6 +8,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/BossTrigger.h"
 #include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/CutIn.h"
@@ -31,7 +32,7 @@ using namespace CurrentBattle;
 
 namespace {
 
-constexpr int BeatTheBossText = 93000, BeatAllText = 93001, MindTheGazeText = 93002, TimeOverText = 100091;
+constexpr int BeatTheBossText = 93000, BeatAllText = 93001, MindTheGazeText = 93002;
 constexpr float Zoom = 0.7f, FirstCoolDown = 10, StickHeight = -150;
 constexpr double BossSeconds = 90, TreasurySeconds = 60;
 
@@ -79,7 +80,7 @@ void LoseByTime() {
   // Shots that are still in flight must not fell them.
   for (const Ref<Player>& boss : Stage().CurrentSection()->Boss) boss->Invincible = true;
   Outcomes::LeaveLostDungeon();
-  Outcomes::ShowDefeat(TimeOverText);
+  Outcomes::ShowDefeat(Texts::TimeIsUp);
 }
 
 void PutStickAway() {

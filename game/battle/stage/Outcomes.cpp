@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/arena/PVPUI.h"
 #include "game/battle/stage/CurrentBattle.h"
 #include "game/battle/stage/StageClose.h"
@@ -45,7 +46,7 @@ using namespace CurrentBattle;
 namespace {
 
 using Topic = UserData::DataType;
-constexpr int FallenText = 100090, TimeOverText = 100091;
+constexpr int FallenText = 100090;
 
 // For outcomes that must not happen twice.
 bool WinsNow() {
@@ -350,7 +351,7 @@ void Outcomes::BossTimeOut() {
   if (!Stage().Lose()) return;
   for (const Ref<Player>& boss : Stage().CurrentSection()->Boss) boss->Invincible = true;
   FallBackTo(std::max(Root::Instance()->UserData->CurrentSection - 3, 0));
-  ShowDefeat(TimeOverText);
+  ShowDefeat(Texts::TimeIsUp);
 }
 
 void Outcomes::ArenaTimeOut() {

@@ -9,6 +9,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/StageNumber.h"
+#include "game/app/Texts.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
@@ -26,7 +27,6 @@ namespace {
 
 using Topic = UserData::DataType;
 
-constexpr int FirstGradeText = 3528;
 constexpr std::array SkillSlotSteps = {Tutorial::SkillSlot1, Tutorial::SkillSlot2, Tutorial::SkillSlot3,
                                        Tutorial::SkillSlot4};
 constexpr std::array CoworkerSlotSteps = {Tutorial::PetSlot1, Tutorial::PetSlot2};
@@ -180,7 +180,7 @@ void CardCollection::SetSlot(int slot, int id) const {
 }
 
 std::string_view CardGradeName(int grade) {
-  return LocalizedText(FirstGradeText + grade);
+  return LocalizedText(Texts::CardGrades + grade);
 }
 
 void ShowCardExp(const Card* card, Label& text, Image& gauge) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/growth/cards/CardCollection.h"
@@ -12,12 +13,6 @@
 namespace kestrune {
 
 REGISTER(RelicInfoPopup);
-
-namespace {
-
-constexpr int HeroBonusText = 100034;
-
-}  // namespace
 
 void RelicInfoPopup::ShowFacts(int id, int level) {
   const auto* row = Root::Instance()->GameData->GetTableDataByID<DragonRelicData>(id);
@@ -30,7 +25,7 @@ void RelicInfoPopup::ShowFacts(int id, int level) {
   RelicIcon->Sprite = Sprite::Find(row->Icon);
   RelicDescr->SetText(Localized(row->DescrKey, stat));
   StatText->SetText(Localized(row->StatKey, stat));
-  BonusStatText->SetText(Localized(HeroBonusText, row->PassiveStat + row->PassiveStatMOD * float(level)));
+  BonusStatText->SetText(Localized(Texts::HeroBonus, row->PassiveStat + row->PassiveStatMOD * float(level)));
 }
 
 }  // namespace kestrune

@@ -21,7 +21,7 @@ REGISTER(DragonEquipPopup);
 
 namespace {
 
-constexpr int OpensAtText = 90803, InUseAlreadyText = 98003;
+constexpr int InUseAlreadyText = 98003;
 
 }  // namespace
 
@@ -52,7 +52,7 @@ bool DragonEquipPopup::IsLocked() const {
 }
 
 std::string DragonEquipPopup::Condition() const {
-  return Localized(OpensAtText, data->UnlockLevel);
+  return Localized(Texts::ShortLevelLabel, data->UnlockLevel);
 }
 
 void DragonEquipPopup::UpdateButton() {

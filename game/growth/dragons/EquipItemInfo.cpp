@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonSwordRuneData.h"
@@ -20,7 +21,7 @@ REGISTER(EquipItemInfo);
 
 namespace {
 
-constexpr int RelicLockedText = 90803, RoomForRuneText = 100043, RoomForRelicText = 100044, RuneLockedText = 100049;
+constexpr int RoomForRuneText = 100043, RoomForRelicText = 100044, RuneLockedText = 100049;
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void EquipItemInfo::InitializeRelic(int idx, int id) {
   const int unlockLevel = RelicSlotLevel(idx);
   const auto* row = root.GameData->GetTableDataByID<DragonRelicData>(id);
   const auto owned = root.UserData->DragonRelicDic.find(id);
-  if (!ShowState(root.UserData->DragonLevel < unlockLevel, Localized(RelicLockedText, unlockLevel),
+  if (!ShowState(root.UserData->DragonLevel < unlockLevel, Localized(Texts::ShortLevelLabel, unlockLevel),
                  row && owned != root.UserData->DragonRelicDic.end(), RoomForRelicText))
     return;
   const int level = owned->second.LV;

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonSwordRuneData.h"
@@ -29,8 +30,6 @@ REGISTER(CharacterFrame);
 namespace {
 
 constexpr int CharacterText = 100055, NoRuneText = 44001, NoRelicText = 44002;
-constexpr int AttackText = 6501, HPText = 6502, DefenceText = 6503, CriticalText = 6504, CriticalDamageText = 6505,
-              AvoidanceText = 6513;
 
 void ShowEmpty(Button& slot, Image& icon) {
   icon.object->Hide();
@@ -84,12 +83,13 @@ void CharacterFrame::UpdateClassSkillItems() {
 void CharacterFrame::UpdateCharacterStat() {
   const Root& root = *Root::Instance();
   const double attack = root.GetHeroAtk();
-  const std::pair<int, std::string> lines[] = {{AttackText, RoundedText(attack * 0.8f) + " - " + RoundedText(attack)},
-                                               {HPText, RoundedText(root.GetHeroHP())},
-                                               {DefenceText, RoundedText(root.GetHeroDEF())},
-                                               {CriticalText, FixedPercentText(root.GetHeroCRI())},
-                                               {CriticalDamageText, FixedPercentText(root.GetHeroCriDmg())},
-                                               {AvoidanceText, FixedPercentText(root.GetHeroAvoidance())}};
+  const std::pair<int, std::string> lines[] = {
+      {Texts::Attack, RoundedText(attack * 0.8f) + " - " + RoundedText(attack)},
+      {Texts::HP, RoundedText(root.GetHeroHP())},
+      {Texts::Defence, RoundedText(root.GetHeroDEF())},
+      {Texts::CriticalChance, FixedPercentText(root.GetHeroCRI())},
+      {Texts::CriticalDamage, FixedPercentText(root.GetHeroCriDmg())},
+      {Texts::Evasion, FixedPercentText(root.GetHeroAvoidance())}};
   for (std::size_t i = 0; i < std::size(lines); ++i)
     StatItems.at(i)->SetStat(LocalizedText(lines[i].first), lines[i].second);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/app/Texts.h"
 #include "game/growth/items/ItemGrid.h"
 #include "game/rules/ItemData.h"
 #include "game/ui/SubPopup.h"
@@ -26,7 +27,7 @@ class HammerPage : public SubPopup {
   FIELD(std::string, CellEffect);
   // The filter offers "all" and so many grades, whose names follow this text.
   FIELD(int, FilterGrades, 7);
-  FIELD(int, FirstGradeText, 3501);
+  FIELD(int, FirstGradeText, Texts::Grades);
   // Asked before anything above grade 3 is broken.
   FIELD(int, ConfirmText, 100084);
   FIELD(int, NothingChosenText, 100085);

@@ -11,6 +11,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/ClassCostumeData.h"
@@ -52,11 +53,11 @@ struct RingStat {
   bool isPercent;
   float selectorTurn;
 };
-constexpr RingStat Ring[] = {{6513, 6607, true, 90},
+constexpr RingStat Ring[] = {{Texts::Evasion, 6607, true, 90},
                              {6514, 6604, true, 50},
-                             {6501, 6601, false, 0},
-                             {6502, 6603, false, -50},
-                             {6503, 6602, false, -90}};
+                             {Texts::Attack, 6601, false, 0},
+                             {Texts::HP, 6603, false, -50},
+                             {Texts::Defence, 6602, false, -90}};
 constexpr int RingSize = std::size(Ring);
 
 const SwordTrainingData* LevelRow() {

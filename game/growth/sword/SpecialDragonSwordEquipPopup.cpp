@@ -3,18 +3,13 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/DragonSwordData.h"
 #include "game/growth/StatTexts.h"
 
 namespace kestrune {
 
 REGISTER(SpecialDragonSwordEquipPopup);
-
-namespace {
-
-constexpr int FromEventText = 8254;
-
-}  // namespace
 
 void SpecialDragonSwordEquipPopup::Initialize(int specialDragonSword) {
   const auto* sword = Root::Instance()->DragonSwordData->GetDataBySpecialIdx(specialDragonSword);
@@ -25,7 +20,7 @@ void SpecialDragonSwordEquipPopup::Initialize(int specialDragonSword) {
 }
 
 std::string SpecialDragonSwordEquipPopup::Condition() const {
-  return Localized(FromEventText);
+  return Localized(Texts::FromSpecialEvent);
 }
 
 }  // namespace kestrune

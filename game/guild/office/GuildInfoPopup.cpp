@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/guild/Membership.h"
@@ -18,7 +19,7 @@ REGISTER(GuildInfoPopup);
 
 namespace {
 
-constexpr int FullText = 100142, JoinText = 102002;
+constexpr int JoinText = 102002;
 
 }  // namespace
 
@@ -34,7 +35,7 @@ void GuildInfoPopup::Initialize(Held<GuildData> guild) {
 
 void GuildInfoPopup::BindButtons() {
   JoinBtn->OnClick.Add(this, [this] {
-    if (guildData->MemberCount >= Membership::MaxMembers) return Toast(FullText);
+    if (guildData->MemberCount >= Membership::MaxMembers) return Toast(Texts::GuildFull);
     Confirm(Localized(JoinText), {this, [this] { Join(); }});
   });
 }

@@ -6,13 +6,12 @@
 namespace kestrune {
 
 int GuildRefusal::TextOf(int result) {
-  constexpr int BadNameText = 102034, NotNowText = 102011, FullText = 100142, HandOverFirstText = 102039,
-                CannotExpelText = 70547;
+  constexpr int NotNowText = 102011, HandOverFirstText = 102039, CannotExpelText = 70547;
   switch (result) {
     case BadName:
-    case NameTaken: return BadNameText;
+    case NameTaken: return Texts::BadGuildName;
     case CannotJoinNow: return NotNowText;
-    case NoRoom: return Membership::Guild().ExpelledFromGuild ? NotNowText : FullText;
+    case NoRoom: return Membership::Guild().ExpelledFromGuild ? NotNowText : Texts::GuildFull;
     case MasterCannotLeave: return HandOverFirstText;
     case CannotExpel: return CannotExpelText;
     default: return Texts::TryAgain;

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/office/GuildList.h"
 #include "game/net/HttpRequest.h"
@@ -22,9 +23,8 @@ void GuildSearchPopup::BindButtons() {
 }
 
 void GuildSearchPopup::Search() {
-  constexpr int BadNameText = 102034;
   Root::Instance()->HttpRequest->SearchGuild(GuildName->Typed(), [this](bool ok, const Json& guilds) {
-    if (!ok) return Toast(BadNameText);
+    if (!ok) return Toast(Texts::BadGuildName);
     GuildOfficePopup::Instance().GuildList->SetSearchGuildDatas(guilds);
     Close();
   });

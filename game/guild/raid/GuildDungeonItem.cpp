@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
+#include "game/app/Texts.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/ui/Widgets.h"
 
@@ -10,8 +11,7 @@ namespace kestrune {
 REGISTER(GuildDungeonItem);
 
 void GuildDungeonItem::Initialize(GuildDungeonPopup& popup, int id, bool isOpen) {
-  constexpr int FirstTitleText = 64001;
-  Title->SetText(LocalizedText(FirstTitleText + id));
+  Title->SetText(LocalizedText(Texts::GuildDungeons + id));
   Locked->SetShown(!isOpen);
   Selected->SetShown(isOpen);
   if (!isOpen) return;

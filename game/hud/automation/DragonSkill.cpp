@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
@@ -23,7 +24,6 @@ namespace kestrune {
 namespace {
 
 constexpr Setting<int> AutoDragonSkillSetting{"AutoDragonSkill"};
-constexpr int NoDragonText = 100018;
 constexpr int AutoFromProgress = 10;
 
 Skeleton& FigureOf(const Button& button) {
@@ -53,7 +53,7 @@ void CastDragonSkill(HUD& hud) {
   if (const StageManager* stage = StageManager::Instance()) {
     const auto found =
         std::ranges::find_if(stage->myTeamList, [](const Ref<Player>& unit) { return unit && unit->IsDragon; });
-    if (found == stage->myTeamList.end()) return Toast(NoDragonText);
+    if (found == stage->myTeamList.end()) return Toast(Texts::NoDragon);
     const Ref<Player> dragon = *found;
     dragon->UseTransformSkill(0);
     hud.Quest->AddProgress(QuestType::UseTotem, 1);

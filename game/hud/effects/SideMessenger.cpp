@@ -6,6 +6,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TempleBuffData.h"
@@ -18,7 +19,6 @@ REGISTER(SideMessenger);
 
 namespace {
 
-constexpr int FirstBuffText = 45001;
 constexpr Color BuffColor{1, 0.82f, 0.47f, 1};
 constexpr float OutsideX = -230, InsideX = 150, FirstLineY = 320, LineHeight = 50, SlideSeconds = 0.4f;
 
@@ -80,7 +80,8 @@ void HUD::ActivateTempleMessenger() {
     const int kind = user.TempleCard[slot];
     if (kind < 0) continue;
     if (const auto* row = root.GameData->GetTableDataByID<TempleBuffData>(user.TempleCardGrade.at(slot)))
-      buffs.push_back({FormatText("{0}+{1}%", LocalizedText(FirstBuffText + kind), BuffValue(*row, kind)), BuffColor});
+      buffs.push_back(
+          {FormatText("{0}+{1}%", LocalizedText(Texts::Blessings + kind), BuffValue(*row, kind)), BuffColor});
   }
   if (!buffs.empty()) ActivateMessenger(std::move(buffs));
 }

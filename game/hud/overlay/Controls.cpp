@@ -6,6 +6,7 @@
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
@@ -21,7 +22,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int LeaveText = 100530;
 constexpr float Speeds[] = {1, 1.5f, 2};
 
 bool IsMode(int mode) {
@@ -88,7 +88,7 @@ bool MayLeave(const StageManager& stage) {
 // The battle may end by itself while the question stands; then there is nothing left to leave.
 void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
   if (!MayLeave(stage)) return;
-  Confirm(Localized(LeaveText), Action(&stage, [&stage, leave] {
+  Confirm(Localized(Texts::LeaveFight), Action(&stage, [&stage, leave] {
             Root& root = *Root::Instance();
             if (MayLeave(stage)) leave(root, *root.HUD->StageUI);
           }));

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
+#include "game/app/Texts.h"
 #include "game/data/Grades.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerStageData.h"
@@ -23,7 +24,7 @@ REGISTER(TowerFloorResult);
 
 namespace {
 
-constexpr int ClearedText = 47011, CountdownText = 47012, TopFloorText = 100088;
+constexpr int ClearedText = 47011, CountdownText = 47012;
 constexpr int CountdownSeconds = 5;
 
 void OpenLobby() {
@@ -108,7 +109,7 @@ Routine TowerFloorResult::LoadNextTowerRoutine() {
 }
 
 void TowerFloorResult::PressNext() {
-  if (!HasNextFloor()) return Toast(TopFloorText);
+  if (!HasNextFloor()) return Toast(Texts::TopFloor);
   LoadFloor(challengeTower + 1);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/places/SetOut.h"
 #include "game/arena/ranking/RankListView.h"
 #include "game/data/StatType.h"
@@ -25,7 +26,6 @@ REGISTER(TowerSettingPopup);
 
 namespace {
 
-constexpr int TopFloorText = 100088;
 const ModeDeck TowerDeck{.Skills = &UserData::TowerSkillList};
 
 bool IsAllSkillEmpty() {
@@ -68,7 +68,7 @@ void TowerSettingPopup::ActivateSkillSetting() {
 
 void TowerSettingPopup::StartClimb() {
   if (!MaySetOut()) return;
-  if (TowerSeason::Score() >= TowerSeason::TopFloor()) return Toast(TopFloorText);
+  if (TowerSeason::Score() >= TowerSeason::TopFloor()) return Toast(Texts::TopFloor);
   Close();
   popup->ActivateEntranceAnim();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/RewardKey.h"
 #include "game/net/UserInfo.h"
 #include "game/social/chat/ChatManager.h"
@@ -16,11 +17,11 @@ void OfferFreeRubies(Button& button, int claimsToday) {
 
 void AnnouncePrize(int key) {
   using enum RewardKind;
-  constexpr int CardNewsText = 72001, DragonNewsText = 72002;
+  constexpr int DragonNewsText = 72002;
   const RewardKind kind = RewardKey(key).kind;
   if (kind != Dragon && kind != Coworker && kind != Skill) return;
   const Root& root = *Root::Instance();
-  root.ChatManager->SendBroadCastMessage(kind == Dragon ? DragonNewsText : CardNewsText, root.UserInfo->Nickname,
+  root.ChatManager->SendBroadCastMessage(kind == Dragon ? DragonNewsText : Texts::HasDrawn, root.UserInfo->Nickname,
                                          RewardPicture::Of(key).NameKey, -1);
 }
 

@@ -8,6 +8,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
+#include "game/app/Texts.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/RemoteData.h"
@@ -28,7 +29,7 @@ REGISTER(RoulettePopup);
 
 namespace {
 
-constexpr int RollText = 90908, NoCoinsText = 100030;
+constexpr int RollText = 90908;
 constexpr int MostRolls = 10;
 
 UserData& User() {
@@ -95,7 +96,7 @@ void RoulettePopup::CheckMissionNotice() {
 void RoulettePopup::PressPlay() {
   if (isPlaying) return;
   const int count = std::min(User().RouletteCoin, MostRolls);
-  if (count < 1) return Toast(NoCoinsText);
+  if (count < 1) return Toast(Texts::NoCoins);
   if (!Root::Instance()->AddRouletteCoin(-count, Contents::ROULETTE)) return;
   SaveManager::SetValue(User().RoulettePlayCount, ToInt(std::int64_t(User().RoulettePlayCount) + count),
                         UserData::DataType::RouletteQuest);

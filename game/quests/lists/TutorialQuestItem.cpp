@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/TutorialQuestPopup.h"
@@ -16,12 +17,6 @@
 namespace kestrune {
 
 REGISTER(TutorialQuestItem);
-
-namespace {
-
-constexpr int OpensAtStageText = 38000, OpensAtLevelText = 38037;
-
-}  // namespace
 
 bool TutorialQuestItem::IsReached(const TutorialQuestData& row) {
   const UserData& user = *Root::Instance()->UserData;
@@ -37,8 +32,8 @@ void TutorialQuestItem::Initialize(Ref<TutorialQuestPopup> owner, const Tutorial
   data = &row;
   Title->SetText(Localized(row.NameKey));
   RewardCount->SetText(NumberText(row.RewardCount));
-  Condition->SetText(row.IsStageTutorial() ? Localized(OpensAtStageText, row.ShownStage())
-                                           : Localized(OpensAtLevelText, row.PlayerLevel));
+  Condition->SetText(row.IsStageTutorial() ? Localized(Texts::StageLabel, row.ShownStage())
+                                           : Localized(Texts::LevelLabel, row.PlayerLevel));
   RewardIcon->Sprite = ItemIcon(row.RewardKey);
   FrameAsItem(*RewardIcon, row.RewardKey);
   QuestIcon->Sprite = Sprite::Find(row.QuestIcon);

@@ -25,8 +25,6 @@ REGISTER(MembershipInfoPopup);
 
 namespace {
 
-constexpr int ValueText = 47022;
-
 void Write(const std::vector<Ref<Label>>& labels, std::initializer_list<TextValue> counts) {
   for (std::size_t i = 0; i < std::min(labels.size(), counts.size()); ++i)
     labels[i]->SetText(NumberText(counts.begin()[i]));
@@ -44,7 +42,7 @@ void MembershipInfoPopup::Initialize(int index, const IAPData& product) {
   membershipIdx = index;
   data = &product;
   for (int page = 0; page < std::ssize(InfoUI); ++page) InfoUI[page]->SetShown(page == index);
-  Valuation->SetText(Localized(ValueText, product.Valuation));
+  Valuation->SetText(Localized(Texts::Value, product.Valuation));
   Price->SetText(Root::Instance()->InApp->GetLocalizePrice(product.Google_PID));
   DailyRuby->SetText(NumberText(Membership(index).DailyRuby()));
   CheckButton();

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/shop/membership/Membership.h"
@@ -12,12 +13,6 @@
 namespace kestrune {
 
 REGISTER(MembershipItem);
-
-namespace {
-
-constexpr int ValueText = 47022;
-
-}  // namespace
 
 void MembershipItem::OnCreate() {
   Button->OnClick.Add(this, [this] {
@@ -29,7 +24,7 @@ void MembershipItem::Initialize(Ref<MembershipPopup> window, int index) {
   popup = window;
   membershipIdx = index;
   data = Root::Instance()->GameData->GetTableDataByID<IAPData>(IAP_ID);
-  if (data) Valuation->SetText(Localized(ValueText, data->Valuation));
+  if (data) Valuation->SetText(Localized(Texts::Value, data->Valuation));
   Bought->SetShown(IsApplying());
   ApplyingText->SetText(Membership(index).StatusText());
   CheckDot();

@@ -7,6 +7,7 @@
 #include "engine/ui/Rect.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/services/AdManager.h"
 #include "game/data/GameData.h"
 #include "game/data/TableArray.h"
@@ -30,7 +31,7 @@ REGISTER(EquipmentStepupItem);
 namespace {
 
 constexpr int Free = 0, ForAd = 1, ForMoney = 2;
-constexpr int FreeText = 70546, ValueText = 47022;
+constexpr int FreeText = 70546;
 
 }  // namespace
 
@@ -63,7 +64,7 @@ void EquipmentStepupItem::Initialize(Ref<EquipmentStepupPopup> window, const Equ
   Dot->SetShown(row.Type == Free && IsCurrent());
   Tag->SetShown(product != nullptr);
   Text->SetText(product ? root.InApp->GetLocalizePrice(product->Google_PID) : Localized(FreeText));
-  if (product) Valuation->SetText(Localized(ValueText, product->Valuation));
+  if (product) Valuation->SetText(Localized(Texts::Value, product->Valuation));
 }
 
 void EquipmentStepupItem::InitPackReward() {

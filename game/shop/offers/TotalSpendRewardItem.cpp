@@ -36,7 +36,7 @@ REGISTER(TotalSpendRewardItem);
 
 namespace {
 
-constexpr int ThresholdText = 97029, HasDrawnText = 72001;
+constexpr int ThresholdText = 97029;
 constexpr int LastStepWithoutShop = 8;
 
 std::string_view ReferenceProduct() {
@@ -124,7 +124,8 @@ void TotalSpendRewardItem::Claim() {
     const int key = data->ItemList[i];
     root.SetRewardItemDatas(key, data->ItemCnt[i], rewards, Contents::TOTAL_SPEND_REWARD);
     if (IsCoworker(key))
-      root.ChatManager->SendBroadCastMessage(HasDrawnText, root.UserInfo->Nickname, RewardPicture::Of(key).NameKey, -1);
+      root.ChatManager->SendBroadCastMessage(Texts::HasDrawn, root.UserInfo->Nickname, RewardPicture::Of(key).NameKey,
+                                             -1);
   }
   ShowRewards(rewards);
   CheckNotices({Notice::TotalSpend});

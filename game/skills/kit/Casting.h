@@ -40,6 +40,10 @@ void SelfStun(Player& caster, float seconds);
 
 // --- What is heard and seen of it.
 void Speak(Player& caster, int textId);
+// What more than one of them shouts.
+namespace Shouts {
+inline constexpr int Burn = 105021, FaceTheGuardian = 105027, StandBack = 105028, TakeThis = 105029;
+}
 void PlaySound(std::string_view name);
 void ShakeCamera(float intensity, float seconds);
 

@@ -24,7 +24,7 @@ REGISTER(ProfileChangeNickPopup);
 
 namespace {
 
-constexpr int BadCharacterText = 73003, BadLengthText = 100156, BadNameText = 100114;
+constexpr int BadCharacterText = 73003, BadLengthText = 100156;
 constexpr int MinLength = 2, MaxLength = 8;
 constexpr Setting<std::string> NicknameSetting{"nickname"};
 
@@ -60,7 +60,7 @@ void ProfileChangeNickPopup::Change() {
   Close();
   Root::Instance()->HttpRequest->ChangeNickname(name, [name, before = prevNick](bool ok, const std::string& message) {
     if (ok) return TakeNickname(before, name);
-    Toast(message.find("already") != message.npos ? Texts::NameTaken : BadNameText);
+    Toast(message.find("already") != message.npos ? Texts::NameTaken : Texts::BadName);
   });
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
@@ -27,7 +28,7 @@ namespace {
 using TownTasks::AnimalLimit;
 
 constexpr auto Topic = UserData::DataType::Farm;
-constexpr int FullText = 100028, NoCoinText = 100030;
+constexpr int FullText = 100028;
 
 std::vector<AnimalData>& Records() {
   return Root::Instance()->UserData->AnimalDatas;
@@ -85,7 +86,7 @@ void FarmPasture::SetBoostMode() {
 
 void FarmPasture::Buy() {
   if (std::ssize(Records()) >= AnimalLimit) return Toast(FullText);
-  if (!Root::Instance()->AddAnimalCoin(-1, Contents::FARM)) return Toast(NoCoinText);
+  if (!Root::Instance()->AddAnimalCoin(-1, Contents::FARM)) return Toast(Texts::NoCoins);
   SaveManager::AddToList(Records(), {.AnimalType = Random::Range(0, FarmRules::AnimalKinds)}, Topic);
   FarmAnimal& animal = AddFigure();
   if (IsBoostMode()) animal.SetBoostMode();

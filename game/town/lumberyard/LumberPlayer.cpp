@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/growth/hero/Dresser.h"
 #include "game/hud/HUD.h"
@@ -16,7 +17,7 @@ REGISTER(LumberPlayer);
 
 namespace {
 
-constexpr int MoreReachText = 100009, MoreSpeedText = 100019;
+constexpr int MoreReachText = 100009;
 constexpr float ToastHeight = 200, Reach = 2, LongReach = 4, ChangeSeconds = 0.5f;
 constexpr Vec3 MarkerScale{0.42f, 0.6f, 0.6f};
 // Its edges lie outside.
@@ -82,7 +83,7 @@ Routine LumberPlayer::AreaRoutine() {
 }
 
 void LumberPlayer::UpgradeMoveSpeed() {
-  Root::Instance()->HUD->ActivateMessage(Localized(MoreSpeedText), ToastHeight);
+  Root::Instance()->HUD->ActivateMessage(Localized(Texts::Faster), ToastHeight);
   StopRoutine(moveSpeedRoutine);
   moveSpeedRoutine = StartRoutine(SpeedRoutine());
 }

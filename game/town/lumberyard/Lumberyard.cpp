@@ -12,6 +12,7 @@
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/places/UIFader.h"
 #include "game/app/pools/PoolManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
@@ -29,7 +30,7 @@ REGISTER(Lumberyard);
 
 namespace {
 
-constexpr int BeginText = 100029, OnceMoreText = 100050, LeaveText = 100051;
+constexpr int BeginText = 100029, OnceMoreText = 100050;
 constexpr double BoostBonusSeconds = 10.5;
 // The timer makes room for the party.
 constexpr float TimerHeight = -125, BoostTimerHeight = -235;
@@ -170,7 +171,7 @@ void Lumberyard::ActivateExit(bool isClear, bool anim) {
   ExitPopup->Show();
   ExitFrame->SetLocalScale(anim ? 0.8f : 1);
   if (anim) Tween::Scale(ExitFrame, 1, 0.3f).RealTime();
-  Message->SetText(Localized(isClear ? OnceMoreText : LeaveText));
+  Message->SetText(Localized(isClear ? OnceMoreText : Texts::LeaveGame));
   RestartGame->object->SetShown(isClear);
   CancelExit->object->SetShown(!isClear);
 }

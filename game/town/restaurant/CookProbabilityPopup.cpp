@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CookLevelData.h"
 #include "game/gacha/GachaProbabilityItem.h"
@@ -25,10 +26,9 @@ int CookProbabilityPopup::LastLevel() const {
 }
 
 void CookProbabilityPopup::Fill(int level) {
-  constexpr int FirstGradeText = 3537;
   SetLevelText(*Level, level);
   for (int grade = 0; const double chance : Cooking::GradeChances(level)) {
-    Items.at(grade)->Initialize(LocalizedText(FirstGradeText + grade),
+    Items.at(grade)->Initialize(LocalizedText(Texts::ChanceGrades + grade),
                                 GachaProbabilityItem::ChanceText(std::round(chance)));
     ++grade;
   }

@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TempleBuffData.h"
 #include "game/state/SaveManager.h"
@@ -40,7 +41,6 @@ constexpr std::array<Category, 11> Categories{{{"atk", &TempleBuffData::Atk},
                                                {"evasion", &TempleBuffData::Avoidance}}};
 constexpr std::array<std::string_view, 8> Grades{"e", "d", "c", "b", "a", "s", "ss", "sss"};
 constexpr std::array OpeningLevels{0, 0, 0, 5, 10, 20};
-constexpr int FirstCategoryText = 45001;
 
 // What is not known, or was never drawn, counts as the first.
 int CategoryIn(int slot) {
@@ -95,7 +95,7 @@ void TempleBuffItem::SetCard() {
   if (std::size_t(grade) < Grades.size())
     Rank->Sprite = root.UIAtlas->Find(FormatText("ui_card_rank_{0}", Grades[grade]));
   Icon->Sprite = root.UIAtlas->Find(FormatText("icon_stat_{0}", category.name));
-  StatText->SetText(LocalizedText(FirstCategoryText + CategoryIn(idx)));
+  StatText->SetText(LocalizedText(Texts::Blessings + CategoryIn(idx)));
   StatValue->SetText(NumberText(row->*category.bonus) + "%");
 }
 

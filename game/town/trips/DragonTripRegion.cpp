@@ -7,6 +7,7 @@
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/StageNumber.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonTripData.h"
 #include "game/state/UserData.h"
@@ -20,7 +21,7 @@ REGISTER(DragonTripRegion);
 
 namespace {
 
-constexpr int BackText = 80003, ReadyText = 80004;
+constexpr int ReadyText = 80004;
 
 }  // namespace
 
@@ -61,7 +62,7 @@ void DragonTripRegion::SetTimer() {
   TimerText->SetText(TripClock(seconds));
   TimerGauge->Fill = float(seconds) / Trips::Seconds;
   TripState->object->SetShown(seconds == 0);
-  TripState->SetText(LocalizedText(dragon ? BackText : ReadyText));
+  TripState->SetText(LocalizedText(dragon ? Texts::BackFromTrip : ReadyText));
   Dot->SetShown(dragon ? seconds == 0 : Trips::HasFreeDragon());
 }
 

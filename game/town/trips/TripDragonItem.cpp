@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/TransformationData.h"
 #include "game/state/Dragon.h"
 #include "game/town/TownClock.h"
@@ -18,7 +19,7 @@ REGISTER(TripDragonItem);
 
 namespace {
 
-constexpr int BackText = 80003, TravellingText = 80017;
+constexpr int TravellingText = 80017;
 
 }  // namespace
 
@@ -42,7 +43,7 @@ void TripDragonItem::CheckState() {
   const std::int64_t rest = dragon && !isAway ? TownClock::Until(dragon->RestTime) : 0;
   Locked->SetShown(!dragon);
   Tripping->SetShown(isAway);
-  State->SetText(LocalizedText(isBack ? BackText : TravellingText));
+  State->SetText(LocalizedText(isBack ? Texts::BackFromTrip : TravellingText));
   Dot->SetShown(isBack);
   Ready->SetShown(dragon && Trips::IsFree(*dragon));
   Timer->SetShown(rest > 0);

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/app/loaders/SkeletonLoader.h"
 #include "game/data/GameData.h"
 #include "game/data/records/CharacterData.h"
@@ -40,11 +41,11 @@ bool CoworkerInformation::SetInfo(int id) {
   CoworkerDesc->SetText(Localized(row->DescrKey));
   CoworkerTitle->SetText(Localized(unit->NameKey));
   SetLevelText(*CoworkerLevel, level);
-  CoworkerGrade->SetText(Localized(3528 + row->Grade));
+  CoworkerGrade->SetText(Localized(Texts::CardGrades + row->Grade));
   GradeBG->Sprite = GradeFrame(row->Grade);
   Anim->SetData(root.SkeletonLoader->GetSkeletonData(looks->SkeletonID));
   Anim->Set("idle", true);
-  BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
+  BonusStatText->SetText(Localized(Texts::HeroBonus, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
   ShowBonuses(*row, *this);
   return true;
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/TransformationData.h"
 #include "game/rules/SavedList.h"
 #include "game/state/UserData.h"
@@ -23,7 +24,7 @@ bool DragonInformation::Initialize(int specialDragonIdx) {
   DragonAnim->SetData(data->SkeletonData);
   DragonAnim->Set("idle", true);
   DragonName->SetText(Localized(data->NameKey));
-  DragonCond->SetText(Localized(8254));
+  DragonCond->SetText(Localized(Texts::FromSpecialEvent));
   DragonCond->object->SetShown(ReadAt(root.UserData->HasEventDragon, specialDragonIdx) < 1);
   Icon->Sprite = data->Image;
   SkillTitle->SetText(Localized(data->SkillTitleKey));

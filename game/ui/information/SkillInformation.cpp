@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/state/UserData.h"
@@ -35,11 +36,11 @@ bool SkillInformation::SetInfo(int id) {
   SkillDamage->SetText(Localized(row->DmgDescrKey, ToInt(std::round(row->DamageRateAt(level) * 100))));
   SkillCoolDown->SetText(Localized(2502, row->CoolDown));
   SkillDuration->SetText(row->Duration > 0 ? Localized(2503, row->Duration) : Localized(2504));
-  SkillGrade->SetText(Localized(3528 + row->Grade));
+  SkillGrade->SetText(Localized(Texts::CardGrades + row->Grade));
   SkillBG->Sprite = GradeFrame(row->Grade);
   SkillIcon->Sprite = Sprite::Find(row->SkillIcon);
   SkillTip->Sprite = Sprite::Find(row->TipImage);
-  BonusStatText->SetText(Localized(100034, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
+  BonusStatText->SetText(Localized(Texts::HeroBonus, row->HeroBonusStat + row->HeroBonusStatMOD * float(level)));
   return true;
 }
 

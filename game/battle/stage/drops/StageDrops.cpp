@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/drops/DropCoin.h"
 #include "game/battle/stage/drops/DropItemBox.h"
@@ -22,7 +23,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int FasterText = 100019, LongerReachText = 100004;
+constexpr int LongerReachText = 100004;
 constexpr float SmallScale = 0.84f, ScatterRadius = 4, PowerUpSeconds = 8;
 
 template <class Kind>
@@ -139,7 +140,7 @@ void StageManager::AddDropBox(Vec3 position, bool) {
 
 void StageManager::AddDungeonSpeedItem(Vec3 position) {
   DropItem& item = *TakeListed<DropItem>(*this, DungeonSpeedPrefab, position, 1);
-  item.OnItemEarned = PowerUp(&Player::IncreaseSpeed, FasterText);
+  item.OnItemEarned = PowerUp(&Player::IncreaseSpeed, Texts::Faster);
   Scatter(item);
 }
 

@@ -37,7 +37,10 @@ constexpr int GearDungeon = 4, SlotOfferKind = 2, SlotOfferProduct = 57;
 
 // 0 for the stats that no slot raises.
 int StatNameText(StatType stat) {
-  constexpr int texts[] = {6501, 6502, 6503, 6504, 6505, 6507, 6509, 6513, 6515};
+  constexpr int BossDamageText = 6507, SkillDamageText = 6509, AccuracyText = 6515;
+  constexpr int texts[] = {Texts::Attack,         Texts::HP,      Texts::Defence,  Texts::CriticalChance,
+                           Texts::CriticalDamage, BossDamageText, SkillDamageText, Texts::Evasion,
+                           AccuracyText};
   return std::size_t(stat) < std::size(texts) ? texts[int(stat)] : 0;
 }
 

@@ -30,7 +30,7 @@ REGISTER(FirstCustomizePopup);
 
 namespace {
 
-constexpr int BadNameText = 100114, ShortNameText = 100115;
+constexpr int ShortNameText = 100115;
 // The server's limit.
 constexpr std::size_t MostNicknameBytes = 64;
 constexpr float AboveKeyboard = 220;
@@ -124,7 +124,7 @@ void FirstCustomizePopup::RaiseNickname(bool raised) {
 
 bool FirstCustomizePopup::CanCreateCharacter() {
   const std::string& name = NickName->Typed();
-  const int fault = HasSpecialText(name) || name.size() > MostNicknameBytes ? BadNameText
+  const int fault = HasSpecialText(name) || name.size() > MostNicknameBytes ? Texts::BadName
                     : NicknameLength(name) <= 1                             ? ShortNameText
                                                                             : 0;
   if (fault) ActivateWarning(LocalizedText(fault));
@@ -174,7 +174,7 @@ void FirstCustomizePopup::Create() {
     if (ok || !self) return finish();
     self->isCreating = false;
     self->ConfirmPopup->Hide();
-    self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? Texts::NameTaken : BadNameText));
+    self->ActivateWarning(LocalizedText(message.find("already") != message.npos ? Texts::NameTaken : Texts::BadName));
   };
   // Nobody is kept out of the game for the sake of a name: without an answer, the one that the server gave stands.
   root.HttpRequest->ChangeNickname(name, answer, finish);

@@ -9,6 +9,7 @@
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/DragonInfoData.h"
@@ -28,8 +29,6 @@ using WorldBossTeam::Dragons;
 
 namespace {
 
-constexpr int OpensAtLevelText = 90803;
-
 // What it has in battle, before buffs.
 double AttackOf(const TransformationDataContainer& dragon) {
   Root& root = *Root::Instance();
@@ -40,7 +39,7 @@ double AttackOf(const TransformationDataContainer& dragon) {
 }
 
 std::string UnlockText(const TransformationDataContainer& dragon) {
-  return dragon.SpecialDragonIdx < 0 ? Localized(OpensAtLevelText, dragon.UnlockLevel)
+  return dragon.SpecialDragonIdx < 0 ? Localized(Texts::ShortLevelLabel, dragon.UnlockLevel)
                                      : Localized(RequiredRow<DragonInfoData>(dragon.DragonIdx).GetDescrKey);
 }
 

@@ -15,6 +15,7 @@
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/hud/HudWidgets.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/WorldBossPlayer.h"
@@ -31,7 +32,7 @@ REGISTER(BattleUI);
 
 namespace {
 
-constexpr int FightSeconds = 120, StoolBreaksAt = 45, LeaveText = 100530;
+constexpr int FightSeconds = 120, StoolBreaksAt = 45;
 constexpr Setting<int> SpeedSetting{"WorldBossTimeScale"};
 constexpr float Speeds[] = {1, 1.5f, 2};
 
@@ -70,7 +71,7 @@ void BattleUI::UpdateSkillSocket() {
 void BattleUI::AskToLeave() {
   const Ref<WorldBoss> fight = WorldBoss::Instance();
   if (fight->IsLoading || fight->IsOver()) return;
-  Confirm(Localized(LeaveText), [fight] {
+  Confirm(Localized(Texts::LeaveFight), [fight] {
     if (fight) fight->Leave();
   });
 }

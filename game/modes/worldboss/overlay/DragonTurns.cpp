@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
 #include "game/battle/units/Transformation.h"
@@ -22,7 +23,6 @@ namespace kestrune {
 
 namespace {
 
-constexpr int NoDragonText = 100018;
 constexpr float TurnSeconds = 6;
 constexpr Color White{1, 1, 1, 1};
 
@@ -87,7 +87,7 @@ void BattleUI::CastDragonSkill() {
   const auto dragon = std::ranges::find_if(stage.myTeamList, [this](const Ref<Player>& unit) {
     return unit && unit->IsDragon && unit->CData->ID == skillDragonCharacterID;
   });
-  if (dragon == stage.myTeamList.end()) return Toast(NoDragonText);
+  if (dragon == stage.myTeamList.end()) return Toast(Texts::NoDragon);
   (*dragon)->UseTransformSkill(0);
 
   for (const Ref<Image>& gray : DisabledDragonButton) gray->Color = White;

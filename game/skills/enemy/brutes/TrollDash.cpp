@@ -6,7 +6,7 @@ class TrollDash : public WarnedDash {
   CONTENT(TrollDash);
 
   Routine SkillRoutine(Player& caster) const override {
-    return Charge(caster, {{105032, 105029, 105033}, "win", "skill_1", false, 1});
+    return Charge(caster, {{105032, Shouts::TakeThis, 105033}, "win", "skill_1", false, 1});
   }
 };
 REGISTER(TrollDash);

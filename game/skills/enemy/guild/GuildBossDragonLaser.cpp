@@ -50,7 +50,6 @@ class GuildBossDragonLaser : public RoutineSkill {
   // --- The standstill
 
   Routine Announce(Player& caster) const {
-    constexpr int ChallengeText = 105027;
     const std::vector<Finally> held = HoldPlayersSide();
     CutIn scene;
     scene.Protect(&caster);
@@ -62,7 +61,7 @@ class GuildBossDragonLaser : public RoutineSkill {
     co_await RealSeconds{0.6f};
 
     Play(caster, "laser", true);
-    caster.AddSpeech(LocalizedText(ChallengeText), 1.2f, true);
+    caster.AddSpeech(LocalizedText(Shouts::FaceTheGuardian), 1.2f, true);
     co_await RealSeconds{0.8f};
     Root::Instance()->CamController->ZoomOut(StageManager::Instance()->EventCam);
     co_await RealSeconds{0.6f};

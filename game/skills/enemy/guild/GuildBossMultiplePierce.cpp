@@ -19,9 +19,8 @@ class GuildBossMultiplePierce : public RoutineSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int ChallengeText = 105027;
     Play(caster, "win", true);
-    Speak(caster, ChallengeText);
+    Speak(caster, Shouts::FaceTheGuardian);
     co_await Seconds{1};
 
     Play(caster, "skill_2", true);

@@ -13,11 +13,10 @@ class GuildKnightWave : public RoutineSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int StandBackText = 105028, TakeThisText = 105029;
     if (!TargetOf(caster)) co_return ReturnToIdle(caster, false);
-    Speak(caster, StandBackText);
+    Speak(caster, Shouts::StandBack);
     Play(caster, "win", true);
-    co_await SmashSideways(*this, caster, AreaFx, AttackFx, TakeThisText);
+    co_await SmashSideways(*this, caster, AreaFx, AttackFx, Shouts::TakeThis);
   }
 };
 REGISTER(GuildKnightWave);

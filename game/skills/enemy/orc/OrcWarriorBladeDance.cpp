@@ -20,7 +20,6 @@ class OrcWarriorBladeDance : public RoutineSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int TakeThisText = 105029;
     if (!TargetOf(caster)) co_return ReturnToIdle(caster, false);
     const Vec3 point = NavPointOnRing(PositionOf(*caster.Target), 2.5f);
     caster.LookAtTargetPos(point);
@@ -34,7 +33,7 @@ class OrcWarriorBladeDance : public RoutineSkill {
     AttachEffect(AttackFx, caster);
     FaceTarget(caster);
     IdleAfter(*this, caster, PlayWithKeys(caster, "skill_1", [this, &caster] { Strike(caster); }));
-    Speak(caster, TakeThisText);
+    Speak(caster, Shouts::TakeThis);
   }
 
   void Strike(Player& caster) const {

@@ -36,9 +36,8 @@ class OrcWizardLaser : public RoutineSkill {
                                             {{Right, Top, 0}, {Right, Top, 3}}};
 
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int BurnText = 105021;
     if (!TargetOf(caster) || !StageManager::Instance()->CurrentSection()) co_return ReturnToIdle(caster, false);
-    Speak(caster, BurnText);
+    Speak(caster, Shouts::Burn);
     Play(caster, "skill_ready", true);
     const auto& [first, second] = Formations[Random::Range(0, 4)];
     const double damage = RollAttack(caster, GetDamageRate());

@@ -23,9 +23,8 @@ class OrcWizardSummonFireball : public RoutineSkill {
 
  private:
   Routine SkillRoutine(Player& caster) const override {
-    constexpr int BurnText = 105021;
     if (!TargetOf(caster)) co_return ReturnToIdle(caster, false);
-    Speak(caster, BurnText);
+    Speak(caster, Shouts::Burn);
     Play(caster, "skill_ready", true);
     WarnAroundCaster(AreaFx, caster, 1, [this, &caster] { Burst(caster); });
     co_await Seconds{0.5f};

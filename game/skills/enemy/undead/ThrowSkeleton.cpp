@@ -15,10 +15,9 @@ class ThrowSkeleton : public Skill {
   FIELD(int, SkeletonCount, 5);
 
   void Execute(Player& caster) const override {
-    constexpr int TakeThisText = 105029;
     if (!TargetOf(caster)) return RetrySoon(*this, caster, 0.5f);
     PlaySound("goblin_skill");
-    Speak(caster, TakeThisText);
+    Speak(caster, Shouts::TakeThis);
     const Vec3 aim = PositionOf(*caster.Target);
     IdleAfter(*this, caster, PlayWithKeys(caster, "skill_1", [this, &caster, aim] { Throw(caster, aim); }, "1"));
   }

@@ -7,7 +7,7 @@ class ZombieKnightDash : public WarnedDash {
 
   Routine SkillRoutine(Player& caster) const override {
     FaceTarget(caster);
-    return Charge(caster, {{105028, 105037, 105038}, "idle", "skill_2", true, 0.8f});
+    return Charge(caster, {{Shouts::StandBack, 105037, 105038}, "idle", "skill_2", true, 0.8f});
   }
 };
 REGISTER(ZombieKnightDash);

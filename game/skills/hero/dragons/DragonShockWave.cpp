@@ -29,9 +29,8 @@ class DragonShockWave : public DragonSkill {
 
  private:
   Routine SkillRoutine(Player& dragon) const override {
-    constexpr int ShoutText = 105021;
     const Finally invincible = HoldFlag(dragon, &Player::Invincible), busy = HoldAI(dragon);
-    Speak(dragon, ShoutText);
+    Speak(dragon, Shouts::Burn);
     const SameUnit hero = GetFollowTarget(dragon);
     if (hero.Alive()) co_await Approach(dragon, 0.25f, 2);
     if (hero.Alive()) co_await Summon(dragon, hero);
