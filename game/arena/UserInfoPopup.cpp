@@ -20,6 +20,7 @@
 #include "game/data/records/JewelData.h"
 #include "game/data/records/PromotionData.h"
 #include "game/growth/cards/CardCollection.h"
+#include "game/growth/dragons/DragonStats.h"
 #include "game/growth/equipment/slots/HeroEquipmentSlot.h"
 #include "game/growth/hero/CustomizeCharacter.h"
 #include "game/net/HttpRequest.h"
@@ -89,11 +90,8 @@ void UserInfoPopup::Initialize(Ref<ContentUI> content, std::string accountID, in
 
 void UserInfoPopup::BindButtons() {
   UserBlockButton->OnClick.Add(this, &UserInfoPopup::AskToBlock);
-  ShowStatPopupButton->OnClick.Add(this, [this] {
-    const Dragon* dragon = ShownDragon();
-    contentUI->ActivateOtherHeroStat(userData.Stat, userData.DragonIdx,
-                                     dragon ? ForeignData::Level(dragon->TrainingLevel) : 1);
-  });
+  ShowStatPopupButton->OnClick.Add(
+      this, [this] { contentUI->ActivateOtherHeroStat(userData.Stat, DragonStats::TrainedBy(userData)); });
 }
 
 void UserInfoPopup::Read(const Profile& profile, ProfileDeck deck) {
@@ -111,6 +109,7 @@ void UserInfoPopup::Read(const Profile& profile, ProfileDeck deck) {
   int dragon = -1;
   profile.Read(deck == PVP ? "PVPDragonIdx" : deck == GUILD ? "GuildDragonIdx" : "CurrDragonIdx", dragon);
   userData.DragonIdx = ForeignData::DragonIdx(dragon);
+  userData.DragonLevel = ForeignData::Level(userData.DragonLevel);
 
   profile.Read("Nickname", userData.Nickname);
   userData.Nickname = ForeignData::Name(userData.Nickname);
@@ -202,13 +201,8 @@ void UserInfoPopup::ShowCompanions() {
       SetLevelText(*petLevelText.at(slot), ForeignData::Level(card->second.Level));
   }
   ShowDragonFigure(*petAni.at(DragonPreview), userData.DragonIdx);
-  if (const Dragon* dragon = ShownDragon())
-    SetLevelText(*petLevelText.at(DragonPreview), ForeignData::Level(dragon->TrainingLevel));
-}
-
-const Dragon* UserInfoPopup::ShownDragon() const {
-  const auto dragon = std::ranges::find(userData.Dragons, userData.DragonIdx, &Dragon::ID);
-  return userData.DragonIdx < 0 || dragon == userData.Dragons.end() ? nullptr : &*dragon;
+  if (userData.DragonIdx >= 0 && std::ranges::count(userData.Dragons, userData.DragonIdx, &Dragon::ID) > 0)
+    SetLevelText(*petLevelText.at(DragonPreview), userData.DragonLevel);
 }
 
 void UserInfoPopup::CheckBlockButton() {

@@ -48,7 +48,6 @@ class UserInfoPopup : public ContentWindow {
   void ShowEquipment();
   void ShowCards();
   void ShowCompanions();
-  const Dragon* ShownDragon() const;
   void CheckBlockButton();
   void AskToBlock();
 };

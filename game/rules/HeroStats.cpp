@@ -23,6 +23,7 @@
 #include "game/data/records/TempleBuffData.h"
 #include "game/data/records/TrainingData.h"
 #include "game/rules/ArenaBonus.h"
+#include "game/rules/DragonGrowth.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -128,32 +129,11 @@ float Root::GetTrainedStat(int idx) const {
 float Root::GetTrainedDragonStat(DragonTrainingStat stat, int dragon) const {
   if (dragon == -1) dragon = UserData->CurrDragonIdx;
   if (dragon < 0 || dragon >= int(UserData->DragonList.size())) return 0;
-  const Dragon& trained = UserData->DragonList[dragon];
-  const auto rows = GameData->DragonTrainingDataDic(dragon);
-  float sum = 0;
-  // Levels before the present one are fully trained.
-  for (int level = 1; level <= trained.DragonTrainingLevel; ++level) {
-    const DragonTrainingData* row = rows.Find(level);
-    if (!row) continue;
-    const int places = std::min(row->Stats.size(), int(trained.DragonTrainingStat.size()));
-    for (int i = 0; i < places; ++i) {
-      if (row->Stats[i] != stat) continue;
-      const bool isPast = level < trained.DragonTrainingLevel;
-      sum += row->StatMods[i] * float(isPast ? row->MaxLevel : trained.DragonTrainingStat[i]);
-    }
-  }
-  return sum;
+  return DragonGrowth::Trained(UserData->DragonList[dragon], stat);
 }
 
 float Root::GetDragonStatPercentFromRelic(RelicType type) const {
-  float sum = 0;
-  for (const int id : UserData->DragonRelicList) {
-    const auto owned = UserData->DragonRelicDic.find(id);
-    if (id == -1 || owned == UserData->DragonRelicDic.end()) continue;
-    if (const auto* row = Find<DragonRelicData>(*this, id); row && row->RelicType == type)
-      sum += row->StatValue + row->StatMOD * float(owned->second.LV - 1);
-  }
-  return sum;
+  return DragonGrowth::FromRelics(UserData->DragonRelicList, UserData->DragonRelicDic, type);
 }
 
 float Root::GetLabBonusStat(LabStat stat) const {

@@ -14,6 +14,7 @@ namespace kestrune {
 
 enum class AccerateTimeType : int;
 struct AccountData;
+struct DragonStats;
 struct Equipment;
 struct NewMapQuestData;
 struct UpgradeData;
@@ -131,7 +132,7 @@ class ContentUI : public Component {
   void ActivateHero();
   void DeactivateHero();
   void ActivateHeroStat();
-  void ActivateOtherHeroStat(std::vector<double> stats, int currDragonIdx, int dragonLevel);
+  void ActivateOtherHeroStat(std::vector<double> stats, const DragonStats& dragon);
   void DeactivateHeroStat();
   void ActivateClassUp();
   void DeactivateClassUp();

@@ -1,14 +1,35 @@
 #include "game/growth/dragons/DragonStats.h"
 
+#include <algorithm>
+
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/CharacterData.h"
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonTrainingData.h"
+#include "game/net/requests/GuildMemberData.h"
+#include "game/rules/DragonGrowth.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
+
+namespace {
+
+// By what training adds to a stat, and by the percent of the relics.
+DragonStats Raise(DragonStats stats, const auto& trained, const auto& relics) {
+  const auto share = [&](RelicType type) { return relics(type) * 0.01f + 1; };
+  stats.ATK = (stats.ATK + trained(DragonTrainingStat::ATK)) * share(RelicType::ATK);
+  stats.HP = (stats.HP + trained(DragonTrainingStat::HP)) * share(RelicType::HP);
+  stats.DEF = (stats.DEF + trained(DragonTrainingStat::DEF)) * share(RelicType::DEF);
+  stats.CRI += trained(DragonTrainingStat::CRI);
+  stats.CRIDmg += trained(DragonTrainingStat::CRIDMG);
+  stats.Avoidance += trained(DragonTrainingStat::Evasion);
+  stats.Accuracy += trained(DragonTrainingStat::Accuracy);
+  return stats;
+}
+
+}  // namespace
 
 DragonStats DragonStats::AtLevel(int dragonIdx, int level) {
   const Root& root = *Root::Instance();
@@ -27,17 +48,22 @@ DragonStats DragonStats::AtLevel(int dragonIdx, int level) {
 
 DragonStats DragonStats::Trained() {
   const Root& root = *Root::Instance();
-  const auto trained = [&](DragonTrainingStat stat) { return root.GetTrainedDragonStat(stat, -1); };
-  const auto share = [&](RelicType type) { return root.GetDragonStatPercentFromRelic(type) * 0.01f + 1; };
-  DragonStats stats = AtLevel(root.UserData->CurrDragonIdx, root.UserData->DragonLevel);
-  stats.ATK = (stats.ATK + trained(DragonTrainingStat::ATK)) * share(RelicType::ATK);
-  stats.HP = (stats.HP + trained(DragonTrainingStat::HP)) * share(RelicType::HP);
-  stats.DEF = (stats.DEF + trained(DragonTrainingStat::DEF)) * share(RelicType::DEF);
-  stats.CRI += trained(DragonTrainingStat::CRI);
-  stats.CRIDmg += trained(DragonTrainingStat::CRIDMG);
-  stats.Avoidance += trained(DragonTrainingStat::Evasion);
-  stats.Accuracy += trained(DragonTrainingStat::Accuracy);
-  return stats;
+  const UserData& user = *root.UserData;
+  return Raise(
+      AtLevel(user.CurrDragonIdx, user.DragonLevel),
+      [&](DragonTrainingStat stat) { return root.GetTrainedDragonStat(stat, -1); },
+      [&](RelicType type) { return root.GetDragonStatPercentFromRelic(type); });
+}
+
+DragonStats DragonStats::TrainedBy(const GuildMemberData& player) {
+  const auto dragon = std::ranges::find(player.Dragons, player.DragonIdx, &Dragon::ID);
+  if (dragon == player.Dragons.end()) return AtLevel(player.DragonIdx, 1);
+  return Raise(
+      AtLevel(player.DragonIdx, player.DragonLevel),
+      [&](DragonTrainingStat stat) { return DragonGrowth::Trained(*dragon, stat); },
+      [&](RelicType type) {
+        return DragonGrowth::FromRelics(player.DragonRelicList, player.EquippedDragonRelics, type);
+      });
 }
 
 DragonStats DragonStats::InBattle() {

@@ -2,15 +2,19 @@
 
 namespace kestrune {
 
+struct GuildMemberData;
+
 // What a dragon fights with, apart from passing buffs. Chances are in percent.
 struct DragonStats {
   double ATK = 0, HP = 0, DEF = 0;
   float CRI = 0, CRIDmg = 0, Avoidance = 0, Accuracy = 0;
 
-  // By its level alone, as for another player's dragon; all 0 for an unknown one.
+  // By its level alone; all 0 for an unknown one.
   static DragonStats AtLevel(int dragonIdx, int level);
   // The dragon in use with its training, and the relics' share of attack, hit points and defence.
   static DragonStats Trained();
+  // The same for the dragon of another player.
+  static DragonStats TrainedBy(const GuildMemberData& player);
   // The same with the points that relics add to the chances.
   static DragonStats InBattle();
 };

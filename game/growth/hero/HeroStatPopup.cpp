@@ -28,10 +28,10 @@ void HeroStatPopup::Initialize() {
   UpdateDragonstat(DragonStats::Trained());
 }
 
-void HeroStatPopup::Initialize(const std::vector<double>& stats, int currDragonIdx, int dragonLevel) {
+void HeroStatPopup::Initialize(const std::vector<double>& stats, const DragonStats& dragon) {
   BindUIEventListener();
   UpdateStat(stats, false);
-  UpdateDragonstat(DragonStats::AtLevel(currDragonIdx, dragonLevel));
+  UpdateDragonstat(dragon);
 }
 
 void HeroStatPopup::UpdateStat(const std::vector<double>& stats, bool isOwn) {

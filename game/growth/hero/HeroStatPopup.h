@@ -43,7 +43,7 @@ class HeroStatPopup : public ContentWindow {
 
   void Initialize();
   // The stats stand as Root::UpdatePlayerStat writes them down.
-  void Initialize(const std::vector<double>& stats, int currDragonIdx, int dragonLevel);
+  void Initialize(const std::vector<double>& stats, const DragonStats& dragon);
 
  private:
   void Close() override;

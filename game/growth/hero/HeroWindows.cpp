@@ -1,3 +1,4 @@
+#include "game/growth/dragons/DragonStats.h"
 #include "game/growth/hero/ClassTreePopup.h"
 #include "game/growth/hero/ClassUpPopup.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -19,8 +20,8 @@ void ContentUI::ActivateHeroStat() {
   OpenOnFirstUse(HeroStatPopup, [](auto& window) { window.Initialize(); });
 }
 
-void ContentUI::ActivateOtherHeroStat(std::vector<double> stats, int currDragonIdx, int dragonLevel) {
-  OpenOnFirstUse(HeroStatPopup, [=](auto& window) { window.Initialize(stats, currDragonIdx, dragonLevel); });
+void ContentUI::ActivateOtherHeroStat(std::vector<double> stats, const DragonStats& dragon) {
+  OpenOnFirstUse(HeroStatPopup, [=](auto& window) { window.Initialize(stats, dragon); });
 }
 void ContentUI::DeactivateHeroStat() {
   Discard(HeroStatPopup, Container::Keep);

@@ -15,6 +15,7 @@ void GuildMemberData::ReadProfile(const Profile& profile) {
   profile.Read("DragonRelicList", DragonRelicList);
   profile.Read("DragonSwordRuneList", DragonSwordRuneList);
   profile.Read("CurrDragonIdx", DragonIdx);
+  profile.Read("DragonLevel", DragonLevel);
   profile.Read("DragonSword", DragonSword);
   if (profile.Read("EquippedHeroSkill", HeroSkillDic)) InitEach(HeroSkillDic);
   if (profile.Read("EquippedCoworker", CoworkerDic)) InitEach(CoworkerDic);

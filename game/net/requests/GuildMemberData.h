@@ -36,7 +36,8 @@ struct GuildMemberData {
   std::map<int, HeroSkill> HeroSkillDic;
   std::map<int, Coworker> CoworkerDic;
   std::map<int, DragonRelic> EquippedDragonRelics;
-  int DragonIdx = 0, DragonSword = -1;
+  // All dragons share their level.
+  int DragonIdx = 0, DragonLevel = 1, DragonSword = -1;
   std::vector<Dragon> Dragons;
   std::map<CustomizeType, int> CostumeDic;
 

@@ -1,9 +1,11 @@
+#include "engine/base/TextFormat.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Image.h"
 #include "game/arena/StageRankItem.h"
 #include "game/arena/StageRankPopup.h"
 #include "game/arena/UserInfoPopup.h"
 #include "game/arena/ranking/RankPanel.h"
+#include "game/growth/hero/HeroStatPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/Ranking.h"
@@ -118,6 +120,27 @@ TEST_F(RankWindowsTest, AProfileShowsTheChosenDeckOfWhatCanBeShown) {
   for (const std::string& account : {std::string("7"), User().GetAccountInfo(UserData::AccountInfoType::AccountID), {}})
     EXPECT_FALSE(Open(account, ProfileDeck::NORMAL).UserBlockButton->object->IsShown()) << account;
   EXPECT_EQ(Open("987654", ProfileDeck::NORMAL).Nickname->Text(), "");
+}
+
+TEST_F(RankWindowsTest, AProfileShowsTheDragonAsItsOwnerSeesIt) {
+  const auto dragon = [] {
+    EXPECT_TRUE(BootedGame::RunUntil([] { return IsOpen(Windows().HeroStatPopup); }));
+    const HeroStatPopup& stats = *Windows().HeroStatPopup;
+    std::vector<std::string> lines;
+    for (const Ref<Label>& line : {stats.DragonATK, stats.DragonHP, stats.DragonDEF, stats.DragonCRI,
+                                   stats.DragonAvoidnace, stats.DragonAccuracy})
+      lines.push_back(line->Text());
+    return lines;
+  };
+  Windows().object->Show();
+  Windows().ActivateHeroStat();
+  const std::vector<std::string> own = dragon();
+  Windows().DeactivateHeroStat();
+
+  const UserInfoPopup& profile = Open(User().GetAccountInfo(UserData::AccountInfoType::AccountID), ProfileDeck::NORMAL);
+  EXPECT_EQ(profile.petLevelText[3]->Text(), FormatText("Lv.{0}", User().DragonLevel));
+  profile.ShowStatPopupButton->Press();
+  EXPECT_EQ(dragon(), own);
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ TEST_F(HeroWindowTest, AnotherPlayersStatsOweNothingToOurs) {
   EXPECT_EQ(stats.PVPHP_NORMAL->Text(), "30");
   EXPECT_GT(std::stoi(stats.DragonATK->Text()), 50);
 
-  content.ActivateOtherHeroStat({2.5, 3.5, 1e300, 5, 150}, 0, 1);
+  content.ActivateOtherHeroStat({2.5, 3.5, 1e300, 5, 150}, DragonStats::AtLevel(0, 1));
   EXPECT_EQ(stats.ATK->Text() + " " + stats.HP->Text() + " " + stats.CRIDamage->Text() + " " + stats.PVPATK->Text(),
             "2 4 150.00% 0%");
   EXPECT_EQ(stats.DragonATK->Text(), "50");
