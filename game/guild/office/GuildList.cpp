@@ -32,8 +32,12 @@ std::vector<Held<GuildData>> ReadGuilds(const Json& list) {
 void GuildList::OnCreate() {
   CreateButton->OnClick.Add(this, [] { GuildOfficePopup::Instance().ActivateGuildCreate(); });
   SearchButton->OnClick.Add(this, [] { GuildOfficePopup::Instance().GuildSearchPopup->Initialize(); });
-  RefreshBtn->OnClick.Add(this,
-                          [this] { time > 0 ? ShowGuildListItem(RecommendedGuildDatas) : ShowRecommendedGuildList(); });
+  RefreshBtn->OnClick.Add(this, [this] {
+    if (time <= 0)
+      ShowRecommendedGuildList();
+    else if (RecommendedGuildDatas)
+      ShowGuildListItem(*RecommendedGuildDatas);
+  });
 }
 
 void GuildList::OnFrame() {
@@ -42,21 +46,16 @@ void GuildList::OnFrame() {
 
 void GuildList::ShowRecommendedGuildList() {
   time = RefreshSeconds;
-  RecommendedGuildDatas.clear();
+  RecommendedGuildDatas.reset();
+  NoguildNotice->Hide();
   Root::Instance()->HttpRequest->LoadRecommendedGuildList([this](const Json& guilds) {
     RecommendedGuildDatas = ReadGuilds(guilds);
-    ShowGuildListItem(RecommendedGuildDatas);
+    ShowGuildListItem(*RecommendedGuildDatas);
   });
 }
 
 void GuildList::SetSearchGuildDatas(const Json& guilds) {
-  SearchGulidDatas = ReadGuilds(guilds);
-  // A search promises no more than the name and the number of members.
-  for (const Held<GuildData>& guild : SearchGulidDatas) {
-    guild->Flag = guild->Emblem = guild->Exp = 0;
-    guild->Notice.clear();
-  }
-  ShowGuildListItem(SearchGulidDatas);
+  ShowGuildListItem(ReadGuilds(guilds));
 }
 
 void GuildList::ShowGuildListItem(const std::vector<Held<GuildData>>& guilds) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -30,7 +31,8 @@ class GuildList : public Component {
  private:
   void ShowGuildListItem(const std::vector<Held<GuildData>>& guilds);
 
-  std::vector<Held<GuildData>> RecommendedGuildDatas, SearchGulidDatas;
+  // Nothing until the server has answered, which it may never do.
+  std::optional<std::vector<Held<GuildData>>> RecommendedGuildDatas;
   // Seconds until the refresh button asks the server again.
   float time = 0;
 };

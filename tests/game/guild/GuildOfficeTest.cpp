@@ -131,6 +131,39 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   EXPECT_TRUE(IsOpen(Office().GuildList));
 }
 
+TEST_F(GuildOfficeTest, TheListTellsWhatTheServerHasSaid) {
+  Boot("ready-hour");
+  Run(GuildPlay::Visit());
+  game.Server.Control().Add({.path = "/guild/recommend", .result = -4});
+  GuildList& list = *Office().GuildList;
+  const auto saysThereIsNone = [&] { return list.NoguildNotice->IsShown(); };
+  Map().GuildOfficeBtn->Press();
+  EXPECT_FALSE(saysThereIsNone()) << "while it waits";
+  Wait(1);
+  list.RefreshBtn->Press();
+  EXPECT_FALSE(saysThereIsNone()) << "after a refusal";
+
+  const auto rows = [&] {
+    std::set<std::string> shown;
+    for (const Ref<GuildListItem>& row : list.GuildListItems)
+      shown.insert(fmt::format("{} {} {} {} {}", row->GuildName->Text(), row->GuildLevel->Text(),
+                               row->MemberCount->Text(), row->Flag->Sprite->name, row->Emblem->Sprite->name));
+    return shown;
+  };
+  list.ShowRecommendedGuildList();
+  Wait(1);
+  const std::set<std::string> recommended = rows();
+  const auto search = [&](const char* name) {
+    list.SearchButton->Press();
+    Office().GuildSearchPopup->GuildName->SetTyped(name);
+    Press(Office().GuildSearchPopup->SearchBtn);
+  };
+  search("");
+  EXPECT_TRUE(std::ranges::includes(rows(), recommended));
+  search("No such name");
+  EXPECT_TRUE(saysThereIsNone());
+}
+
 TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   Boot("ready-hour");
   Run(GuildPlay::VisitAsMember(WildGeese));
