@@ -116,7 +116,7 @@ class EquipmentFrame : public Component {
   // --- Selling.
   // Pays the gold of the pieces that were sold automatically too.
   void SellAllEquipments(const std::vector<Held<Equipment>>& equipmentList);
-  // Asks up to which grade the bag shall be sold, and shows what that is.
+  // Asks up to which grade the bag shall be sold, and shows what that is. What would improve a slot stays.
   void AskForGradeToSell();
   void SellPicked();
   void SetSellList();

@@ -60,8 +60,11 @@ void EquipmentFrame::SellPicked() {
 }
 
 void EquipmentFrame::SetSellList() {
+  SetChangeEquipments();
   SellList = Root::Instance()->GetEquipmentsExceptSlot();
-  std::erase_if(SellList, [highest = EquipmentSellOption.Get()](auto& piece) { return RowOf(*piece).Grade > highest; });
+  std::erase_if(SellList, [this, highest = EquipmentSellOption.Get()](const Held<Equipment>& piece) {
+    return RowOf(*piece).Grade > highest || IsCandidate(*piece);
+  });
   UpdateItems();
 }
 

@@ -131,8 +131,10 @@ TEST_F(EquipmentTabTest, SellsAllAfterAskingAndPaysLargeStoredGold) {
   EXPECT_EQ(content.EquipmentBoxRewardWindow->GoldText->Text(), "200");
 }
 
-TEST_F(EquipmentTabTest, SellsThePiecesPickedByGradeOnce) {
-  for (const int grade : {0, 1, 2}) Give(0, grade, 1);
+TEST_F(EquipmentTabTest, SellsThePiecesPickedByGradeOnceButNoBetterOne) {
+  user.EquippedList[0] = Give(0, 0, 10)->ID;
+  for (const int grade : {0, 1, 2}) Give(0, grade, 10);
+  const Held<Equipment> better = Give(0, 0, 11);
   user.Gold = 0;
   EquipmentFrame& tab = Open();
   tab.SellOptionPopup->Initialize(&tab);
@@ -145,7 +147,8 @@ TEST_F(EquipmentTabTest, SellsThePiecesPickedByGradeOnce) {
   tab.SellPopup->SellBtn->Press();
   tab.SellPopup->SellBtn->Press();
   EXPECT_EQ(user.Gold, 400);
-  EXPECT_EQ(user.InvenEquipmentDic.size(), 1u);
+  EXPECT_EQ(user.InvenEquipmentDic.size(), 3u);
+  EXPECT_TRUE(IsOwned(better));
 }
 
 // --- One piece
