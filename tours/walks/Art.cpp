@@ -10,7 +10,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
+#include "game/app/Root.h"
 #include "game/app/loaders/SkeletonLoader.h"
+#include "game/data/GameData.h"
+#include "game/data/records/CustomizeData.h"
+#include "game/growth/hero/Dresser.h"
+#include "harness/RunningGame.h"
 #include "tours/Tour.h"
 
 // What has been drawn, side by side.
@@ -69,11 +74,11 @@ void Strike(Skeleton& figure) {
   figure.TimeScale = figure.Data->Animation("attack")->events.at(0).time;
 }
 
-struct Dress {
+struct Outfit {
   const char *suit, *neck, *face, *hair;
 };
 
-void Wear(Skeleton& hero, const Dress& dress) {
+void Wear(Skeleton& hero, const Outfit& dress) {
   SkinComposer skin(hero.Data);
   const auto put = [&](const std::string& slot, const std::string& sprite) {
     skin.Put(slot, Atlas::Load("CustomizeAtlas").Find(sprite));
@@ -108,13 +113,13 @@ WALK(ArtAtlases) {
 }
 
 WALK(ArtHero) {
-  constexpr Dress Dresses[] = {{"adventurer", "scarf_blue", "blue", "spiky_brown"},
-                               {"wizard", "cape_blue", "violet", "bob_pink"},
-                               {"barbarian", "fur_brown", "tribe", "mane_red"},
-                               {"berserker", "cape_black", "scar", "tail_black"},
-                               {"crusader", "wing_white", "gold", "neat_blond"}};
+  constexpr Outfit Dresses[] = {{"adventurer", "scarf_blue", "blue", "spiky_brown"},
+                                {"wizard", "cape_blue", "violet", "bob_pink"},
+                                {"barbarian", "fur_brown", "tribe", "mane_red"},
+                                {"berserker", "cape_black", "scar", "tail_black"},
+                                {"crusader", "wing_white", "gold", "neat_blond"}};
   Page page(MakeScreen(), 3, 5);
-  for (const Dress& dress : Dresses)
+  for (const Outfit& dress : Dresses)
     for (const std::string animation : {"idle", "rush", "attack"}) {
       const Ref<Skeleton> hero =
           page.AddFigure(SkeletonData::Find("hero"), fmt::format("{} {}", dress.suit, animation), 1.25f);
@@ -126,6 +131,21 @@ WALK(ArtHero) {
     }
   co_await Seconds{1};
   tour.Picture("five dresses");
+}
+
+WALK(ArtHats) {
+  constexpr int Mohawk = 503009;
+  const Ref<Root> root = RunningGame::Start();
+  Page page(MakeScreen(), 5, 8);
+  for (const CustomizeData& row : root->GameData->TableDataDic<CustomizeData>()) {
+    if (row.Type != CustomizeType::Head) continue;
+    Dresser hero(page.AddFigure(SkeletonData::Find("hero"), std::string(row.SpriteName.substr(4)), 0.7f));
+    hero.Put(Mohawk);
+    hero.Put(row.ID);
+    hero.Show();
+  }
+  co_await NextFrame{};
+  tour.Picture("over a mohawk");
 }
 
 WALK(ArtCreatures) {

@@ -89,6 +89,9 @@ WALK(ShopPackages) {
   const auto costumes = store->Category[StorePopup::Costumes]->Get<CustomStore>();
   co_await Finger::Tap(costumes->StoreItems[2]->object);
   co_await Photograph(tour, "costumes");
+  co_await Finger::Tap(costumes->CategoryBtn[1]->object);
+  co_await Finger::Tap(costumes->StoreItems[0]->object);
+  co_await Photograph(tour, "haircuts");
   co_await Finger::Tap(costumes->TicketPackBtn->object);
   co_await Photograph(tour, "costume tickets");
 }

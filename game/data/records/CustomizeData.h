@@ -10,6 +10,8 @@ namespace kestrune {
 
 struct CustomizeData : TableData {
   static constexpr TableType Table = TableType::Customize;
+  // Older files do not tell the hats apart.
+  static constexpr int NeededCells = 14;
   COLUMN(0, int, ID);
   COLUMN(1, CustomizeType, Type);
   COLUMN(2, std::string_view, IconName);
@@ -25,6 +27,8 @@ struct CustomizeData : TableData {
   COLUMN(11, bool, IsSkin);
   COLUMN(12, bool, IsStoreItem);
   COLUMN(13, int, SortNumber);
+  // A hat with no room for hair that stands up.
+  COLUMN(14, bool, CoversCrown);
 };
 
 }  // namespace kestrune

@@ -68,7 +68,9 @@ void CustomizePopup::Initialize(Ref<HeroPopup> heroPopup) {
 }
 
 void CustomizePopup::DisableFrame() {
-  if (customizingDic.empty() || CustomNotChanged || !Root::Instance()) return;
+  if (!popup || !Root::Instance()) return;
+  ShowHat(true);
+  if (customizingDic.empty() || CustomNotChanged) return;
   for (const auto& [type, id] : std::exchange(customizingDic, {})) Root::Instance()->SaveCustomizeAttachment(type, id);
   ShowHeroLook();
 }
@@ -77,6 +79,10 @@ void CustomizePopup::UpdateSkeletonAnim(Ref<Sprite> sprite, std::string_view slo
                                         std::string_view attachmentProperty) {
   popup->UpdateSkeletonAnim(sprite, slotProperty, attachmentProperty);
   popup->RepackSkinOnce();
+}
+
+void CustomizePopup::ShowHat(bool shown) {
+  if (std::exchange(popup->Preview().ShowsHat, shown) != shown) popup->RepackSkinOnce();
 }
 
 void CustomizePopup::SaveToCustomizingDic(CustomizeType type, const CustomizeData& data) {
@@ -106,6 +112,7 @@ void CustomizePopup::SelectCategory(int category) {
     InitCustomItemList(Categories[category]);
   else
     InitCustomSetList();
+  ShowHat(category == SetCategory || Categories[category] != CustomizeType::Hair);
   HighlightButton(CategoryBtn, category);
   CheckCategoryDot();
   popup->CheckCustomizeNotice();

@@ -64,6 +64,7 @@ class CustomizePopup : public HeroFrame, public ICustomizablePopup {
   void InitCustomItemList(CustomizeType type);
   void InitCustomSetList();
   void UpdateCustomBonusStat();
+  void ShowHat(bool shown);
   void Revert();
 
   Ref<HeroPopup> popup;

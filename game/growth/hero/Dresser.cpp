@@ -19,12 +19,14 @@ constexpr std::string_view MainSlots[] = {"sword", "shield", "cap", "neck0", "bo
 constexpr std::string_view Limbs[] = {"hand_f", "hand_r", "leg_f", "leg_r"};
 constexpr int LastNumberedPart = 5;
 
-// These leave the crown of the head free.
-constexpr std::string_view OpenHats[] = {"cap_novice",  "cap_battlemage", "cap_king", "cap_wreath",
-                                         "cap_lantern", "cap_ember",      "cap_month"};
-
 Ref<Sprite> CostumeSprite(std::string_view name) {
   return Root::Instance()->CustomizeAtlas->Find(name);
+}
+
+bool CoversCrown(std::string_view hat) {
+  const auto costumes = Root::Instance()->GameData->TableDataDic<CustomizeData>();
+  const auto row = std::ranges::find(costumes, hat, &CustomizeData::SpriteName);
+  return row != costumes.end() && row->CoversCrown;
 }
 
 }  // namespace
@@ -78,19 +80,25 @@ void Dresser::Clear() {
   skin.value().Clear();
 }
 
-void Dresser::Show() const {
-  SkinComposer shown = skin.value();
-  // A hat presses a mohawk flat.
+SkinComposer Dresser::Seen() const {
+  SkinComposer seen = skin.value();
+  if (!ShowsHat) {
+    seen.Put("cap", CostumeSprite("cap_none"));
+    return seen;
+  }
   constexpr std::string_view Mohawk = "hair_mohawk";
-  const std::string_view hat = SpriteIn("cap"), hair = SpriteIn("hair");
-  const bool isOpen = std::ranges::any_of(OpenHats, [&](std::string_view open) { return hat.starts_with(open); });
-  if (hair.starts_with(Mohawk) && !hat.empty() && !isOpen)
-    shown.Put("hair", CostumeSprite(fmt::format("hair_neat{}", hair.substr(Mohawk.size()))));
-  shown.ShowOn(*figure);
+  const Ref<Sprite> hat = skin->SpriteIn("cap"), hair = skin->SpriteIn("hair");
+  if (hat && hair && hair->name.starts_with(Mohawk) && CoversCrown(hat->name))
+    seen.Put("hair", CostumeSprite(fmt::format("hair_neat{}", hair->name.substr(Mohawk.size()))));
+  return seen;
+}
+
+void Dresser::Show() const {
+  Seen().ShowOn(*figure);
 }
 
 std::string_view Dresser::SpriteIn(std::string_view slot) const {
-  const Ref<Sprite> sprite = skin ? skin->SpriteIn(slot) : nullptr;
+  const Ref<Sprite> sprite = skin ? Seen().SpriteIn(slot) : nullptr;
   return sprite ? sprite->name : std::string_view();
 }
 

@@ -33,14 +33,19 @@ class Dresser {
   // The main slot of a costume and its sprite there; no sprite for an unknown type.
   static std::pair<std::string_view, Ref<Sprite>> MainPart(const CustomizeData& row);
 
+  // False where hair is chosen or sold, so that all of it is seen.
+  bool ShowsHat = true;
+
   // Back to the default look.
   void Clear();
   void Show() const;
 
-  // The name of the sprite that was put into a slot; empty when none was.
+  // The name of the sprite that Show puts into a slot; empty for the default look.
   std::string_view SpriteIn(std::string_view slot) const;
 
  private:
+  // Hats and hair make room for each other.
+  SkinComposer Seen() const;
   void PutNamed(std::string_view slot, std::string_view sprite);
 
   Ref<Skeleton> figure;

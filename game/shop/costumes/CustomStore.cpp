@@ -84,7 +84,8 @@ void CustomStore::ShowPage(bool tickets) {
 }
 
 void CustomStore::SelectType(int button) {
-  InitCustomItemList(ButtonTypes.at(button));
+  SelectedType = ButtonTypes.at(button);
+  InitCustomItemList(SelectedType);
   ResetSelect();
   HighlightButton(CategoryBtn, button);
 }
@@ -107,6 +108,7 @@ void CustomStore::LoadAttachment() {
   // From scratch, so that no piece of a costume that was tried on before stays behind.
   if (selectedItem) worn[selectedItem->GetData().Type] = selectedItem->GetData().ID;
   Preview = Dresser(CharacterAnim, Dresser::Sheath::With);
+  Preview.ShowsHat = SelectedType != CustomizeType::Hair;
   Preview.Put(CostumesOf(worn));
   Preview.Show();
 }

@@ -31,6 +31,8 @@ class CustomStore : public Component {
   FIELD(Ref<class Template>, CustomStoreItemPrefab);
   std::vector<Ref<class CustomStoreItem>> StoreItems;
   Dresser Preview;
+  // What the list shows.
+  CustomizeType SelectedType{};
 
   void Initialize();
   void CheckCostumeFreeDot();

@@ -23,7 +23,8 @@ using enum CustomizeType;
 
 class CostumeTest : public GrowthTest {
  protected:
-  static constexpr int Hats = 1, Sets = 6, NoviceHat = 501000, Wreath = 501018, Lantern = 501019, MonthCrown = 501200;
+  static constexpr int Hats = 1, Haircuts = 2, Sets = 6, NoviceHat = 501000, FeatherHat = 501001, Wreath = 501018,
+                       Lantern = 501019, MonthCrown = 501200, Mohawk = 503009;
 
   CostumeTest() {
     root->SaveHeroCostume();
@@ -57,6 +58,20 @@ TEST_F(CostumeTest, AChoiceIsSeenAtOnceAndSavedOnLeaving) {
     EXPECT_EQ(user.CustomizeDic.at(Head), NoviceHat);
     leave();
     EXPECT_EQ(user.CustomizeDic.at(Head), Wreath);
+  }
+}
+
+TEST_F(CostumeTest, HairIsTriedOnWithoutTheHatThatPressesIt) {
+  root->AddCustomizeItems(Mohawk);
+  for (const auto& [hat, under] : {std::pair{FeatherHat, "hair_neat_red"}, {Wreath, "hair_mohawk_red"}}) {
+    root->SaveCustomizeAttachment(Head, hat);
+    Open(Haircuts);
+    TryOn(Mohawk);
+    EXPECT_EQ(Previewed("cap"), "cap_none");
+    EXPECT_EQ(Previewed("hair"), "hair_mohawk_red");
+    OpenHero();
+    EXPECT_NE(Previewed("cap"), "cap_none");
+    EXPECT_EQ(Previewed("hair"), under);
   }
 }
 

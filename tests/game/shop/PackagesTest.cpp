@@ -106,6 +106,20 @@ TEST_F(ShopPackagesTest, EachSummonCategoryScrollsToItsOwnTickets) {
   }
 }
 
+TEST_F(ShopPackagesTest, TheFigureShowsEachCostumeThatIsSold) {
+  constexpr int FeatherHat = 501001, Mohawk = 503009;
+  user.CustomizeDic = {{CustomizeType::Head, FeatherHat}, {CustomizeType::Hair, Mohawk}};
+  CustomStore& tab = Open<CustomStore>(StorePopup::Costumes);
+  for (const Ref<Button>& category : tab.CategoryBtn) {
+    category->Press();
+    for (const Ref<CustomStoreItem>& item : tab.StoreItems) {
+      item->Button->Press();
+      const auto [slot, sprite] = Dresser::MainPart(item->GetData());
+      EXPECT_EQ(tab.Preview.SpriteIn(slot), sprite->name);
+    }
+  }
+}
+
 TEST_F(ShopPackagesTest, ACostumeIsTriedOnWithoutATraceAndBoughtAtItsExactPrice) {
   user.CustomizeDic.clear();
   CustomStore& tab = Open<CustomStore>(StorePopup::Costumes);

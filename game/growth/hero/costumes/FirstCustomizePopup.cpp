@@ -40,6 +40,8 @@ constexpr float AboveKeyboard = 220;
 void FirstCustomizePopup::OnStart() {
   if (!Root::Instance()) return;
   previews = {Dresser(SkeletonAnim), Dresser(SkeletonAnim2)};
+  // The other one asks whether the whole look is right.
+  previews.front().ShowsHat = false;
   originNicknameAnchorPos = NickName->object->GetRect()->AnchoredPosition();
   NickName->SetTyped(Root::Instance()->UserInfo->Nickname);
   LoadInitialCustomizeDatas();
