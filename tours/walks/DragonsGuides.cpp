@@ -46,7 +46,9 @@ WALK(DragonsGuides) {
   co_await TapAndLook(tour, window.DragonInfo->FirstBuyBtn, "the offer", 1);
   co_await Finger::Press(windows.FirstBuyPopup->CloseBtn);
   co_await TapAndLook(tour, window.DragonFrame->LevelUpDirectBtn, "a new dragon", 2);
-  co_await TapAndLook(tour, windows.GetEffectPopup->CloseBtn, "the hand to it", 7);
+  co_await TapAndLook(tour, windows.GetEffectPopup->CloseBtn, "celebrated", 0.6f);
+  co_await RealSeconds{8};
+  tour.Picture("the hand to it");
 
   SaveManager::SetValue(user.Tutorial, Tutorial::DragonSword, UserData::DataType::Quest);
   root.AddDragonSkin(DragonSwordInfo::GetUpgradePrice());

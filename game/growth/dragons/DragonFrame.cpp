@@ -40,6 +40,8 @@ REGISTER(DragonFrame);
 
 namespace {
 
+// For the new level and the combat power.
+constexpr float CelebrationSeconds = 1.5f;
 constexpr int DragonText = 38005, HeroBonusText = 100153, TripsOpenText = 102028;
 constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
@@ -150,23 +152,24 @@ void DragonFrame::LevelUp() {
 
   SetLevelStar();
   UpdateStatItem();
-  root.HUD->ActivateLevelUpEffect();
   ContentUI::Instance().HeroPopup->CheckPromoteNotice();
-  change.Announce();
   popup->DragonInfo->UpdateDragonLevel();
   popup->DragonInfo->InitializeDragonItems();
-  // The banner would cover a new dragon, so it waits until that has been seen.
   const bool opensTrips = TownTasks::OpenTrips(root);
   bool hasNewDragon = false;
   for (const TransformationDataContainer& dragon : root.TransformationData->DataList) {
     if (!IsDragonListed(dragon) || dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel != user.DragonLevel) continue;
-    AnnounceNewDragon(dragon.DragonIdx, opensTrips);
+    AnnounceNewDragon(dragon.DragonIdx, change, opensTrips);
     hasNewDragon = true;
   }
-  if (opensTrips && !hasNewDragon) ShowTripsBanner();
+  root.HUD->ActivateLevelUpEffect();
+  // What would cover a new dragon waits until that has been seen.
+  if (hasNewDragon) return RefreshHeroStats();
+  change.Announce();
+  if (opensTrips) ShowTripsBanner();
 }
 
-void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
+void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change, bool opensTrips) {
   popup->DragonEquipPopup->NewDragons.insert(dragonIdx);
   const auto pointAtIt = [this, dragonIdx] {
     const Ref<DragonItem> item = popup->DragonInfo->Reveal(dragonIdx);
@@ -177,10 +180,13 @@ void DragonFrame::AnnounceNewDragon(int dragonIdx, bool opensTrips) {
     hand->object->SetWorldPosition(position - Vec3{0, 10 * hand->object->WorldScale().y, 0});
     hand->MoveTo(position, 0.8f, {hand.Get(), [hand] { hand->Light->Show(); }});
   };
-  // The banner would cover what the hand points at.
-  const auto announceTrips = [this, pointAtIt] { ShowTripsBanner({this, pointAtIt}); };
-  ContentUI::Instance().ActivateDragonGetEffect(dragonIdx,
-                                                opensTrips ? Action(this, announceTrips) : Action(this, pointAtIt));
+  // One after the other, since each would cover what the next one shows.
+  const auto goOn = [this, pointAtIt, opensTrips] { opensTrips ? ShowTripsBanner({this, pointAtIt}) : pointAtIt(); };
+  const auto celebrate = [this, change, goOn] {
+    change.Announce();
+    CallLaterInRealTime(CelebrationSeconds, goOn);
+  };
+  ContentUI::Instance().ActivateDragonGetEffect(dragonIdx, {this, celebrate});
 }
 
 }  // namespace kestrune

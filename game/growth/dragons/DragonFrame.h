@@ -8,6 +8,7 @@
 namespace kestrune {
 
 class DragonPopup;
+class StatChange;
 
 // Feeds the dragons: each fruit is a point of experience towards the level that they all share.
 class DragonFrame : public Component {
@@ -48,8 +49,8 @@ class DragonFrame : public Component {
  private:
   void Feed(Button& button, int mostFruit);
   void LevelUp();
-  // True when they have opened just now.
-  void AnnounceNewDragon(int dragonIdx, bool opensTrips);
+  // With what the level has changed, and the trips when they have opened just now.
+  void AnnounceNewDragon(int dragonIdx, const StatChange& change, bool opensTrips);
   void SetLevelStar();
   void UpdateStatItem();
   void SetExp();

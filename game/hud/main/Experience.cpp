@@ -12,6 +12,8 @@
 #include "game/data/GameData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/WeeklyQuestData.h"
+#include "game/gacha/GachaPopup.h"
+#include "game/gacha/GetEffectPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
@@ -56,6 +58,21 @@ void LevelUp(HUD& hud) {
   hud.CheckPassNotice();
 }
 
+// Whoever is new is looked at first: a summoned companion, a dragon, the hero in a new class.
+bool IsPresenting() {
+  const ContentUI& windows = ContentUI::Instance();
+  const auto covers = [](const auto& window) { return window && window->object->IsShownInTree(); };
+  return covers(windows.GetEffectPopup) || covers(windows.GachaPopup);
+}
+
+Routine Celebrate(Ref<HUD> hud) {
+  while (IsPresenting()) co_await NextFrame{};
+  hud->SetLevelUpEffectSize();
+  SFXManager::Instance()->PlaySFX("LevelUp", 0.7f, true);
+  PlayOnce(hud->LevelUpUIFx, "back");
+  PlayOnce(hud->LevelUpTextFx, "level_up");
+}
+
 }  // namespace
 
 int HUD::GetMaxExp() {
@@ -88,10 +105,9 @@ void HUD::UpdatePlayerLevel() {
 }
 
 void HUD::ActivateLevelUpEffect() {
-  SetLevelUpEffectSize();
-  Root::Instance()->SFXManager->PlaySFX("LevelUp", 0.7f, true);
-  PlayOnce(LevelUpUIFx, "back");
-  PlayOnce(LevelUpTextFx, "level_up");
+  // Levels that rise meanwhile are celebrated together.
+  static RoutineHandle celebration;
+  if (celebration.IsDone()) celebration = StartRoutine(Celebrate(this));
 }
 
 // The effect is drawn for 9 by 16.

@@ -1,7 +1,9 @@
+#include "engine/skeleton/Skeleton.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/SwordTrainingData.h"
+#include "game/gacha/GetEffectPopup.h"
 #include "game/growth/StatItem.h"
 #include "game/growth/dragons/DragonAbilityFrame.h"
 #include "game/growth/dragons/DragonEquipPopup.h"
@@ -16,6 +18,7 @@
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/growth/sword/DragonSwordItem.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/ui/UIPopupMessage.h"
 #include "tests/game/growth/GrowthTest.h"
 
 namespace kestrune {
@@ -76,6 +79,20 @@ TEST_F(DragonWindowTest, ADragonThatJoinsIsNewOnceAndTripsOpenPastThree) {
   EXPECT_TRUE(window.DragonEquipPopup->Dot->IsShown());
   item.Button->Press();
   EXPECT_FALSE(window.DragonEquipPopup->Dot->IsShown() || user.DragonList[1].IsNewDragon);
+}
+
+TEST_F(DragonWindowTest, NothingCoversANewDragon) {
+  user.DragonLevel = 9;
+  Set(user.DragonFruit, 100000);
+  OpenDragon(0).DragonFrame->LevelUpDirectBtn->Press();
+  Wait(1.6f);
+  const auto celebrates = [this] {
+    return std::pair(hud->LevelUpTextFx->object->IsShown(), hud->UIPopupMessage->object->IsShown());
+  };
+  EXPECT_EQ(celebrates(), std::pair(false, false));
+  content.GetEffectPopup->CloseBtn->Press();
+  Step();
+  EXPECT_EQ(celebrates(), std::pair(true, true));
 }
 
 TEST_F(DragonWindowTest, AnEventDragonHasTheAdvantageThatItsCardNames) {

@@ -1,5 +1,7 @@
 #include "game/data/records/GuildLevelData.h"
 #include "game/data/records/HeroExpData.h"
+#include "game/gacha/GachaPopup.h"
+#include "game/gacha/GetEffectPopup.h"
 #include "game/net/requests/GuildData.h"
 #include "tests/game/hud/HudTest.h"
 
@@ -31,6 +33,21 @@ TEST_F(HudTopBar, ExperienceRaisesOneLevelAtATime) {
   const double exp = user.Exp;
   hud->UpdateExp(5);
   EXPECT_EQ(user.Exp, exp);
+}
+
+TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
+  MakeWindows();
+  content->object->Show();
+  for (const Ref<Component>& reveal : std::vector<Ref<Component>>{content->GetEffectPopup, content->GachaPopup}) {
+    reveal->object->Show();
+    for (int level = 0; level < 2; ++level) hud->ActivateLevelUpEffect();
+    Step();
+    EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx));
+    reveal->object->Hide();
+    Step();
+    EXPECT_TRUE(Shown(hud->LevelUpTextFx) && Shown(hud->LevelUpUIFx));
+    Wait(2);
+  }
 }
 
 TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {
