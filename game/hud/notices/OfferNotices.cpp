@@ -94,9 +94,11 @@ void HUD::CheckEquipmentStepUpNotice() {
 
 void HUD::CheckTotalSpendNotice() {
   const Root& root = *Root::Instance();
-  if (ShowEvent(*TotalSpendBtn, root.CanAttendTotalSpend(), IsOpen(ContentUI->TotalSpendPopup),
-                &ContentUI::DeactivateTotalSpend))
-    TotalSpendNotice->SetShown(root.UserData->TotalSpendFree < 1 || root.CanGetTotalSpendReward());
+  if (!ShowEvent(*TotalSpendBtn, root.CanAttendTotalSpend(), IsOpen(ContentUI->TotalSpendPopup),
+                 &ContentUI::DeactivateTotalSpend))
+    return;
+  TotalSpendNotice->SetShown(root.UserData->TotalSpendFree < 1 || root.CanGetTotalSpendReward());
+  if (IsOpen(ContentUI->TotalSpendPopup)) ContentUI->TotalSpendPopup->CheckProgress();
 }
 
 void HUD::CheckConsumeEventQuestNotice() {

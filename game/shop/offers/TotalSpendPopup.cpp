@@ -57,6 +57,13 @@ void TotalSpendPopup::InitRewardItems() {
   for (std::size_t i = 0; i < tiers.size(); ++i) RewardItems[i]->Initialize(this, *tiers[i]);
 }
 
+void TotalSpendPopup::CheckProgress() {
+  for (const Ref<TotalSpendRewardItem>& item : RewardItems) {
+    item->UpdateSpendExp();
+    item->CheckCanGetReward();
+  }
+}
+
 void TotalSpendPopup::OnBackButtonPressed() {
   (InfoPopup->IsShown() ? InfoCloseBtn : CloseBtn)->Press();
 }

@@ -7,12 +7,14 @@
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
 #include "game/shop/InAppPurchase.h"
+#include "game/shop/PackageItem.h"
 #include "game/shop/offers/EquipmentStepupItem.h"
 #include "game/shop/offers/EquipmentStepupPopup.h"
 #include "game/shop/offers/FirstBuyPopup.h"
 #include "game/shop/offers/TotalSpendPopup.h"
 #include "game/shop/offers/TotalSpendRewardItem.h"
 #include "game/state/UserData.h"
+#include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/shop/ShopTest.h"
 
 namespace kestrune {
@@ -37,6 +39,20 @@ TEST_F(ShopOffersTest, ATierOfTheSpendEventPaysOnceWhenItsExactThresholdIsReache
   popup.RubyButton->Press();
   EXPECT_EQ(user.Dia, 700);
   EXPECT_EQ(TotalSpendRewardItem::FormatWithCeiling(*Decimal::Parse("19.901"), 2), "19.91");
+}
+
+TEST_F(ShopOffersTest, TheSpendEventNoticesWhatAnItemCardAboveItSells) {
+  root->RemoteData->CurrentTotalSpendEvent = {0, "202501010000", "203001010000"};
+  user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  const TotalSpendPopup& popup = Make(content.TotalSpendPopup);
+  content.ActivateTotalSpend();
+  const TotalSpendRewardItem& tier = *popup.RewardItems[0];
+  EXPECT_TRUE(tier.MoveShopBtn->object->IsShown());
+  hud->ShopButtonLock->Hide();
+  hud->ShowItemInfo(int(Item::EventCoin));
+  Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);
+  EXPECT_EQ(tier.TotalSpendExp->Text(), "4.99/0.99");
+  EXPECT_TRUE(tier.GetRewardBtn->object->IsShown());
 }
 
 TEST_F(ShopOffersTest, TheCompanionsOfferClosesItselfAtItsEnd) {
