@@ -107,10 +107,13 @@ void ConsumeEventPopup::CheckAllProgress() {
   Steps->Items->CheckAllProgress();
 }
 
-void ConsumeEventPopup::InitPackItems() {
+std::vector<const IAPData*> ConsumeEventPopup::Packages() {
   const auto own = PackageItem::RowsOfType(FirstPackageType + Kind());
-  PackageItem::List(*PackShopScroll->Content->object, *PackageItemTemplate,
-                    own.empty() ? PackageItem::RowsOfType(FirstPackageType) : own);
+  return own.empty() ? PackageItem::RowsOfType(FirstPackageType) : own;
+}
+
+void ConsumeEventPopup::InitPackItems() {
+  PackageItem::List(*PackShopScroll->Content->object, *PackageItemTemplate, Packages());
 }
 
 void ConsumeEventPopup::InitLegendShopItem() {

@@ -7,6 +7,8 @@
 
 namespace kestrune {
 
+struct IAPData;
+
 // The spend event, which rewards the use of one kind of summon ticket: quests, packages, a shop and ranks.
 class ConsumeEventPopup : public ContentWindow {
   CONTENT(ConsumeEventPopup);
@@ -35,6 +37,9 @@ class ConsumeEventPopup : public ContentWindow {
   FIELD(Ref<class ScrollView>, LegendShopScroll);
   FIELD(Ref<class Template>, LegendItemTemplate);
   std::vector<Ref<class ConsumeLegendShopItem>> LegendItemList;
+
+  // What the store sells for the running event.
+  static std::vector<const IAPData*> Packages();
 
   void Initialize(Ref<ContentUI> content);
   void CheckAllProgress();

@@ -14,6 +14,7 @@
 #include "game/data/records/IAPData.h"
 #include "game/data/records/ItemTableData.h"
 #include "game/hud/HUD.h"
+#include "game/quests/events/ConsumeEventPopup.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"
 #include "game/shop/StorePopup.h"
@@ -42,6 +43,12 @@ struct Row {
   std::variant<AssetDetailInfoPopup::ASSET_CONTENTS, AssetDetailInfoPopup::ASSET_PACKAGES> kind;
   int sub = 0;
 };
+
+// The smallest one of the running event.
+int FestivalPackage() {
+  const auto packages = ConsumeEventPopup::Packages();
+  return packages.empty() ? -1 : packages.front()->ID;
+}
 
 std::vector<Row> RowsOf(Item asset) {
   switch (asset) {
@@ -82,7 +89,7 @@ std::vector<Row> RowsOf(Item asset) {
     case Item::CostumeTicket: return {{EVENT, 67}, {SHOP, 1}};
     case Item::Box: return {{EVENT, 23}, {DUNGEON, 1}, {DUNGEON, 4}, {SHOP, 4}};
     case Item::SkillTicket: return {{DAILY, 72}, {SHOP, 4}};
-    case Item::EventCoin: return {{DAILY, 39}, {CONSUME_SHOP}};
+    case Item::EventCoin: return {{DAILY, FestivalPackage()}, {CONSUME_SHOP}};
     default: return {};
   }
 }

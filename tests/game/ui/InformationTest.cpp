@@ -21,6 +21,7 @@
 #include "game/modes/tower/TowerPopup.h"
 #include "game/modes/tower/TowerStorePopup.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/StoreEventPackageItem.h"
 #include "game/shop/StorePopup.h"
@@ -150,6 +151,14 @@ TEST_F(InformationTest, AssetsListTheirSources) {
   hud->ShopButtonLock->Show();
   EXPECT_THAT(Rows(Item::DragonFruit),
               ElementsAre("Orchard of the Reaper", "Shop", "Guild shop", "Arena shop", "World boss"));
+}
+
+TEST_F(InformationTest, TheEventCoinComesWithThePackageOfTheRunningFestival) {
+  hud->ShopButtonLock->Hide();
+  for (int kind = 0; const char* package : {"Skill festival", "Companion festival", "Relic festival"}) {
+    root->RemoteData->CurrentConsumeEvent = {kind++, "202501010000", "203001010000"};
+    EXPECT_EQ(Rows(Item::EventCoin).at(0), package);
+  }
 }
 
 TEST_F(InformationTest, EachSourceHasTheAsset) {
