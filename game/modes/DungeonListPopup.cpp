@@ -2,6 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
@@ -54,6 +55,11 @@ void DungeonListPopup::ActivateDungeonInfo(int dungeonIdx) {
   DungeonInfo->object->Show();
   DungeonInfo->Initialize(dungeonIdx);
   PopupManager::Instance()->PushPopup(DungeonInfo);
+}
+
+void DungeonListPopup::ShowButtons() {
+  BottomButtonUI->Show();
+  DragonIcon->Sprite = Root::Instance()->HUD->DragonButtonIcon->Sprite;
 }
 
 void DungeonListPopup::MinizieButtons() {

@@ -18,6 +18,7 @@ class DungeonListPopup : public ContentWindow {
   FIELD(Ref<Object>, BottomButtonUI);
   FIELD(Ref<class Button>, CharBtn);
   FIELD(Ref<class Button>, DragonBtn);
+  FIELD(Ref<class Image>, DragonIcon);
   FIELD(Ref<class Button>, BoxBtn);
   FIELD(Ref<class Button>, TownBtn);
   FIELD(Ref<class Button>, ShopBtn);
@@ -31,6 +32,7 @@ class DungeonListPopup : public ContentWindow {
   void PointAt(int dungeonIdx);
   // The index of the row to show first: one that has a ticket, or else one that can get one.
   int GetDefaultDungeonTarget() const;
+  void ShowButtons();
   void MinizieButtons();
 
   void OnHide() override;

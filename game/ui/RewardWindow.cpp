@@ -190,7 +190,7 @@ void RewardWindow::Close() {
   isOpen = false;
   PopupManager::Instance()->RemovePopup(this);
   object->Hide();
-  if (const Ref<DungeonListPopup> list = ShownDungeonList()) list->BottomButtonUI->Show();
+  if (const Ref<DungeonListPopup> list = ShownDungeonList()) list->ShowButtons();
   for (const UIDropItemData& drop : uIDropItemDataList) Fly(drop, &drop == &uIDropItemDataList.back());
   RunCloseActions();
   root.HUD->CheckNotiReward();

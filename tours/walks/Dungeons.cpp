@@ -7,7 +7,9 @@
 #include "game/modes/DungeonListItem.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/rules/Dungeon.h"
+#include "game/rules/ItemData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Messages.h"
 #include "game/ui/RewardWindow.h"
 #include "harness/BootedGame.h"
 #include "harness/StagePlay.h"
@@ -44,6 +46,11 @@ WALK(DungeonsMenu) {
   list.ActivateDungeonInfo(Dungeon::Treasury);
   co_await Seconds{0.6f};
   tour.Picture("four rewards");
+  ShowRewards({Root::Instance()->AddRewardByID(Item::DragonFruit, 20)});
+  co_await Seconds{1};
+  Root::Instance()->HUD->RewardWindow->CloseBtn->Press();
+  co_await Seconds{1.25f};
+  tour.Picture("collected");
 }
 
 WALK(DungeonsFights) {

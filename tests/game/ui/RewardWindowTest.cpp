@@ -1,5 +1,6 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/arena/StageRankPopup.h"
@@ -10,6 +11,7 @@
 #include "game/quests/events/RouletteBoard.h"
 #include "game/rules/OnScreen.h"
 #include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
 #include "game/ui/RewardItem.h"
 #include "game/ui/RewardWindow.h"
 #include "game/ui/information/CoworkerInformation.h"
@@ -135,6 +137,8 @@ TEST_F(RewardWindowTest, EachKindFliesToItsButtonAndIsGoneThen) {
 
 TEST_F(RewardWindowTest, TheDungeonListShowsItsOwnButtons) {
   MakeWindows();
+  root->UserData->CurrDragonIdx = 1;
+  hud->UpdateDragonButtonIcon();
   content.object->Show();
   content.ActivateDungeon({}, false);
   const Ref<Object> shop = content.DungeonListPopup->ShopBtn->object;
@@ -142,6 +146,7 @@ TEST_F(RewardWindowTest, TheDungeonListShowsItsOwnButtons) {
   Wait(0.5f);
   window.CloseBtn->Press();
   EXPECT_TRUE(shop->IsShownInTree());
+  EXPECT_EQ(content.DungeonListPopup->DragonIcon->Sprite, Sprite::Find("icon_main_dragon_transform_1"));
   Wait(1.08f);
   EXPECT_GT(shop->LocalScale().x, 1);
 }
