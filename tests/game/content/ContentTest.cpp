@@ -10,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/LabelLocalizer.h"
 #include "game/data/GameData.h"
 #include "game/data/records/LocalizeData.h"
@@ -61,7 +62,8 @@ TEST(Content, EveryNameInEveryTemplateLeadsSomewhere) {
   EXPECT_EQ(Lines(CheckAll("templates", &Template::Check)), "");
 }
 
-TEST(Content, EveryTextAndAnimationThatATemplateNamesExists) {
+TEST(Content, EveryTextOfATemplateCanBeReadAndEveryAnimationPlayed) {
+  constexpr float SmallestType = 20;
   const Held<GameData> data = RunningGame::Tables();
   std::vector<std::string> errors;
   for (const std::string& path : PathsIn("templates")) {
@@ -71,6 +73,9 @@ TEST(Content, EveryTextAndAnimationThatATemplateNamesExists) {
     made->ForEachInChildren<LabelLocalizer>([&](const LabelLocalizer& label) {
       if (!data->GetTableDataByID<LocalizeData>(label.LocalizeKey))
         errors.push_back(fmt::format("{}: there is no text {}", path, label.LocalizeKey));
+    });
+    made->ForEachInChildren<Label>([&](const Label& label) {
+      if (label.FontSize < SmallestType) errors.push_back(fmt::format("{}: {} is too small", path, label.object->Name));
     });
     made->ForEachInChildren<Skeleton>([&](const Skeleton& figure) {
       if (!figure.Data) return;
