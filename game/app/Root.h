@@ -166,11 +166,11 @@ class Root : public Component {
   bool IsInvenEquipmentFull() const;
   double GetBoxLevelUpGoldAmount() const;
 
-  // --- The ends of battle modes.
-  void AddDungeonReward();
+  // --- The ends of battle modes. Each pays and returns what is to be shown.
+  std::vector<ItemData> AddDungeonReward();
   std::vector<ItemData> GetGuildBossReward();
   std::vector<ItemData> GetGuildDungeonReward(int idx);
-  void AddWorldBossPlayReward();
+  std::vector<ItemData> AddWorldBossPlayReward();
 
   // --- What comes back with time.
   void RefreshDailyData();

@@ -18,7 +18,7 @@
 #include "game/net/ServerAddress.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
-#include "game/net/requests/OpenClaim.h"
+#include "game/net/requests/OpenReport.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/UserData.h"
 
@@ -35,11 +35,6 @@ constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t LongestPlainBody = 5120;
 // Longer ones, such as rank lists and their profiles, are parsed in the background.
 constexpr std::size_t LongestReplyInFrame = 32 * 1024;
-
-std::string RequestIdOf(const ServerCall& call) {
-  const auto claim = call.path == OpenClaim::Path ? OpenClaim::Load() : std::nullopt;
-  return claim ? claim->RequestId : MakeRequestId();
-}
 
 bool IsPacked(const ServerCall& call) {
   return call.compress && call.body && call.body->size() > LongestPlainBody;
@@ -144,7 +139,7 @@ Routine HttpRequest::Run(ServerCall call) {
     co_await NextFrame{};
   }
 
-  const std::string id = RequestIdOf(call);
+  const std::string id = call.requestId.empty() ? MakeRequestId() : call.requestId;
   for (int send = 1, sends = call.sends; send <= sends; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
@@ -187,6 +182,7 @@ Routine HttpRequest::Run(ServerCall call) {
 }
 
 void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) {
+  if (!call.requestId.empty() && !ServerErrorCode::ConcernsSession(result)) OpenReport::Forget(call.requestId);
   if (result == 0) {
     if (call.OnData) call.OnData(reply["data"]);
     if (call.OnDone) call.OnDone();

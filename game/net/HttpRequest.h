@@ -90,7 +90,7 @@ class HttpRequest : public Component {
                std::function<void()> callback = {});
 
   // --- Ranks and other players. Scores and teams that do not get through are dropped: the next report brings them.
-  // Those of the arena and the tower are kept, and sent again before their list is asked for.
+  // What a fight has won is kept, and sent again at the next start or before its list is asked for.
   void UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action);
   // Each reports a score together with the team that stands beside it.
   void UpdatePVPRank(double score, std::function<void(int rank, int league)> action);
@@ -98,6 +98,8 @@ class HttpRequest : public Component {
   void UpdateKillRank();
   void UpdateConsumeEventRank();
   void UpdateTowerRank(int floor);
+  // What fights of earlier runs have left open.
+  void SendOpenReports();
   void GetTopRankers(std::string type,
                      std::function<void(const Json& topRankers, const Json& topRankersPerLeague, int myRank,
                                         std::int64_t myScore, int myLeague)>
@@ -192,7 +194,12 @@ class HttpRequest : public Component {
   // What is still under way belongs to a login that has ended.
   void Forget();
 
-  void SendAndTell(std::string path, std::string body, std::function<void(bool ok)> callback);
+  // For the result of a fight, right after the player has got his part: it leaves once that is saved. Until it has been
+  // answered the device remembers it.
+  void ReportFight(ServerCall call, std::optional<double> formerScore = {});
+  // Brings the list's own score, which the server has just told, up to date with the fights that it has not heard of.
+  void SettleRanks(std::string type, std::int64_t score, std::function<void()> settled);
+  void ReportDamage(std::string path, std::string body, std::function<void(bool ok)> callback);
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
   int calls = 0, loadings = 0;

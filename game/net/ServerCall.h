@@ -21,6 +21,8 @@ struct ServerCall {
   std::optional<std::string> body{};
   // Writes the body anew for a repeat.
   std::function<std::string()> RemakeBody{};
+  // By it the server knows a repeat. Only a call that a later run may repeat brings its own.
+  std::string requestId{};
   bool get = false;
   bool contentType = true, authorization = true;
   // Other calls wait for the token that this one brings: after a long pause the old one is worth nothing.

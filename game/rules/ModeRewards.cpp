@@ -8,7 +8,6 @@
 #include "game/data/records/GuildDungeonData.h"
 #include "game/rules/Dungeon.h"
 #include "game/rules/ItemData.h"
-#include "game/rules/OnScreen.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -23,14 +22,12 @@ std::vector<ItemData> Pay(Root& root, Contents contents, std::initializer_list<s
 
 }  // namespace
 
-void Root::AddDungeonReward() {
+std::vector<ItemData> Root::AddDungeonReward() {
   const Dungeon dungeon(DungeonIdx);
   dungeon.RecordWin(DungeonLevel);
   dungeon.AddTickets(-1);
   dungeon.CountClear();
-  const std::vector<ItemData> rewards = dungeon.GrantRewards(DungeonLevel, Contents::DUNGEON_REWARD);
-  OnScreen::OpenDungeons();
-  OnScreen::ShowRewards(rewards);
+  return dungeon.GrantRewards(DungeonLevel, Contents::DUNGEON_REWARD);
 }
 
 std::vector<ItemData> Root::GetGuildBossReward() {
@@ -44,10 +41,9 @@ std::vector<ItemData> Root::GetGuildDungeonReward(int idx) {
              {{Item::DragonTear, row->RewardCount[0]}, {Item::EquipmentDia, row->RewardCount[1]}});
 }
 
-void Root::AddWorldBossPlayReward() {
-  OnScreen::OpenWorldBoss();
-  OnScreen::ShowRewards(Pay(*this, Contents::WORLD_BOSS_REWARD,
-                            {{Item::DragonPie, 100}, {Item::DragonFruit, 30}, {Item::DragonSkin, 15}}));
+std::vector<ItemData> Root::AddWorldBossPlayReward() {
+  return Pay(*this, Contents::WORLD_BOSS_REWARD,
+             {{Item::DragonPie, 100}, {Item::DragonFruit, 30}, {Item::DragonSkin, 15}});
 }
 
 std::vector<Held<Equipment>> Root::GetEquipmentsExceptSlot() const {

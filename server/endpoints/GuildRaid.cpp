@@ -116,6 +116,8 @@ void AddGuildRaidEndpoints(Router& router) {
   router.Add("/guild/dungeon/rankers", [](Call& call) { WriteRankers(call, dungeon); });
   router.Add("/guild/boss/update_damage", [](Call& call) { AddDamage(call, boss); });
   router.Add("/guild/boss/rankers", [](Call& call) { WriteRankers(call, boss); });
+  for (const char* path : {"/guild/dungeon/update_damage", "/guild/boss/update_damage"})
+    router.KeepAnswersLonger(path, Router::Day);
 }
 
 }  // namespace kestrune

@@ -210,6 +210,7 @@ void AddRankingEndpoints(Router& router) {
   router.Add("/ranking/get/enemy", WriteOpponents);
   router.Add("/ranking/worldboss/enter", EnterWorldBoss);
   router.Add("/ranking/worldboss/update_damage", AddWorldBossDamage);
+  router.KeepAnswersLonger("/ranking/worldboss/update_damage", Router::Day);
 }
 
 }  // namespace kestrune

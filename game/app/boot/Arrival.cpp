@@ -92,6 +92,7 @@ void Arrival::Prepare() {
   root.RemoteData->SetCurrentTotalSpendEvent();
   EventRollovers::AtLogin();
   root.InApp->SettleRestored();
+  root.HttpRequest->SendOpenReports();
 }
 
 bool Arrival::IsReturning() {

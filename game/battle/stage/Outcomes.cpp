@@ -19,7 +19,9 @@
 #include "game/data/GameData.h"
 #include "game/data/Sections.h"
 #include "game/data/records/CharacterData.h"
+#include "game/data/records/ItemTableData.h"
 #include "game/data/records/PVPRewardData.h"
+#include "game/data/records/TowerStageData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
@@ -27,10 +29,7 @@
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/RequestId.h"
 #include "game/net/requests/GuildInfo.h"
-#include "game/net/requests/OpenDeed.h"
-#include "game/net/requests/OpenReport.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/TimeManager.h"
 #include "game/skills/kit/Spawning.h"
@@ -53,12 +52,8 @@ bool WinsNow() {
   return Stage().Result == StageManager::Outcome::Open && Stage().Win();
 }
 
-// The server hears of a fight once what the player got for it is saved. The device remembers the score from now on.
-void ReportOnceSaved(std::string_view ranks, double score, std::function<void()> report) {
-  const std::string request = MakeRequestId();
-  OpenReport{score, Root::Instance()->TimeManager->NowTime, request}.Save(ranks);
-  SaveSettled(request, std::move(report));
-}
+// In every ranked mode the last blow settles the fight: it pays, saves and reports. What the settling returns only
+// shows the result, after the fallen unit's animation or close-up.
 
 // --- Normal stages
 
@@ -120,6 +115,32 @@ TowerFloorResult* OpenTowerResult() {
   return &window;
 }
 
+std::vector<ItemData> PayFloor(int floor) {
+  const TowerStageData& row = RequiredRow<TowerStageData>(floor);
+  std::vector<ItemData> rewards;
+  for (int i = 0; i < int(row.RewardKey.size()); ++i)
+    rewards.push_back(Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.RewardKey[i]).ItemType,
+                                                      row.RewardCount[i], Contents::TOWER_BATTLE_CLEAR));
+  return rewards;
+}
+
+Action SettleWonFloor() {
+  Outcomes::StopFight();
+  const Root& root = *Root::Instance();
+  const int floor = Stage().TowerFloor;
+  if (floor > root.UserData->BestTowerFloor)
+    SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
+  std::vector<ItemData> rewards = PayFloor(floor);
+  SaveManager::SaveSoon();
+  if (root.Ranking->CountsThisWeek()) {
+    TowerSeason::RecordWin(floor);
+    root.HttpRequest->UpdateTowerRank(floor);
+  }
+  return {&Stage(), [floor, rewards = std::move(rewards)] {
+            if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor, rewards);
+          }};
+}
+
 // --- The guild
 
 void PostGuildDamage() {
@@ -136,16 +157,6 @@ void PostGuildDamage() {
     root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, tellFailure);
 }
 
-// The damage is posted and the rewards are the player's at once; the guild's map only shows them.
-std::vector<ItemData> SettleGuildBattle() {
-  Root& root = *Root::Instance();
-  PostGuildDamage();
-  std::vector<ItemData> rewards =
-      Stage().IsGuildBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx);
-  root.SaveManger->Save();
-  return rewards;
-}
-
 void ShowGuildBanner(const std::vector<ItemData>& rewards) {
   const StageManager& stage = Stage();
   const int level = !stage.Boss.empty() && stage.Boss[0] ? stage.Boss[0]->CharacterLevel : 1;
@@ -160,11 +171,19 @@ void ShowGuildBanner(const std::vector<ItemData>& rewards) {
                                       [showRewards] { Root::Instance()->LoadVillageAfterTime(2, true, showRewards); });
 }
 
-// Returns what follows the close-up of the boss.
-Action WinGuildDungeon() {
+Action SettleGuildBattle() {
   Outcomes::StopFight();
-  Stage().Hero->Invincible = true;
-  return {&Stage(), [rewards = SettleGuildBattle()] { ShowGuildBanner(rewards); }};
+  // Shots that are still in flight must not add to what is posted, nor kill who has won.
+  StageManager& stage = Stage();
+  for (const Ref<Player>& boss : stage.Boss)
+    if (boss) boss->Invincible = true;
+  stage.Hero->Invincible = true;
+  Root& root = *Root::Instance();
+  std::vector<ItemData> rewards =
+      stage.IsGuildBoss ? root.GetGuildBossReward() : root.GetGuildDungeonReward(root.GuildDungeonIdx);
+  SaveManager::SaveSoon();
+  PostGuildDamage();
+  return {&stage, [rewards = std::move(rewards)] { ShowGuildBanner(rewards); }};
 }
 
 void DismissDragonOf(const Ref<Player>& enemyHero) {
@@ -180,7 +199,7 @@ void DismissDragonOf(const Ref<Player>& enemyHero) {
 
 // --- The arena
 
-// Pays at once, for a player who leaves before the banner is over. What comes back shows the rewards after it.
+// What comes back shows the rewards after the banner.
 Action PayArenaBattle() {
   Root& root = *Root::Instance();
   const PVPRewardData& row = RequiredRow<PVPRewardData>(0);
@@ -201,35 +220,27 @@ bool CountsForSeason() {
   return counts;
 }
 
-void ReportArenaScore(double score, std::function<void(int rank, int league)> answered) {
-  ReportOnceSaved("herowar", score, [score, answered = std::move(answered)] {
-    Root::Instance()->HttpRequest->UpdatePVPRank(score, answered);
-  });
+void MarkNewLeague(int former, int league) {
+  const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
+  lobby->DownGradeLeague |= league < former;
+  lobby->UpgradeLeague |= league > former;
 }
 
-void WinArena() {
+Action SettleArena(bool wins) {
   const Root& root = *Root::Instance();
-  root.UserData->AddPVPRecord(*root.PVPEnemyData, true);
+  root.UserData->AddPVPRecord(*root.PVPEnemyData, wins);
   Action showRewards = PayArenaBattle();
-  if (!CountsForSeason()) return Overlay().ActivateWin(std::move(showRewards), 0);
-  const int points = Stage().GetPVPWinPoint();
-  const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
-  ReportArenaScore(me.Score + points, [former = me.MyLeague](int, int league) {
-    const Ref<PVPUI> lobby = ContentUI::Instance().PVPUI;
-    lobby->DownGradeLeague |= league < former;
-    lobby->UpgradeLeague |= league > former;
-  });
-  Overlay().ActivateWin(std::move(showRewards), points);
-}
-
-void LoseArena() {
-  const Root& root = *Root::Instance();
-  root.UserData->AddPVPRecord(*root.PVPEnemyData, false);
-  Action showRewards = PayArenaBattle();
-  const bool counts = CountsForSeason();
-  const int points = counts ? Stage().GetPVPLosePoint() : 0;
-  if (counts) ReportArenaScore(std::max(root.Ranking->PVPRankInfo.myData->Score - points, 0.0), {});
-  Overlay().ActivateLose(std::move(showRewards), points);
+  int points = 0;
+  if (CountsForSeason()) {
+    points = wins ? Stage().GetPVPWinPoint() : Stage().GetPVPLosePoint();
+    const PVPPlayerData& me = *root.Ranking->PVPRankInfo.myData;
+    std::function<void(int, int)> answered;
+    if (wins) answered = [former = me.MyLeague](int, int league) { MarkNewLeague(former, league); };
+    root.HttpRequest->UpdatePVPRank(std::max(me.Score + (wins ? points : -points), 0.0), std::move(answered));
+  }
+  return {&Stage(), [wins, points, showRewards = std::move(showRewards)] {
+            wins ? Overlay().ActivateWin(showRewards, points) : Overlay().ActivateLose(showRewards, points);
+          }};
 }
 
 // --- Bosses
@@ -251,10 +262,9 @@ void OnFirstBossDie(Player& boss) {
     CloseUp(boss, {&stage, [] { Overlay().ActivateClear(Root::Instance()->DungeonLevel); }});
   } else if (stage.IsTower) {
     stage.Hero->Invincible = true;
-    Outcomes::StopFight();
-    CloseUp(boss, {&stage, Outcomes::WinTowerFloor});
+    CloseUp(boss, isFirstResult ? SettleWonFloor() : Action());
   } else if (stage.IsGuildDungeon) {
-    if (isFirstResult) CloseUp(boss, WinGuildDungeon());
+    if (isFirstResult) CloseUp(boss, SettleGuildBattle());
   } else if (stage.IsNormalStage()) {
     Overlay().StopStageTimer();
     EndChallenge(MidBossSection);
@@ -288,30 +298,39 @@ void RallyOtherBoss() {
 
 // --- Heroes
 
-Routine LoseAfter(PlayedAnimation death) {
-  co_await death;
+void ShowLoss() {
   const StageManager& stage = Stage();
-  if (Root::Instance()->IsLoadingStage) co_return;
   if (stage.IsTower) {
     if (TowerFloorResult* window = OpenTowerResult()) window->ActivateLose(stage.TowerFloor);
-  } else if (stage.IsPVP) {
-    LoseArena();
-  } else if (stage.IsGuildBoss || stage.IsGuildDungeon) {
-    Outcomes::EndGuildBattle();
-  } else {
-    if (stage.IsDungeon)
-      Outcomes::LeaveLostDungeon();
-    else
-      FallBackTo(Root::Instance()->UserData->CurrentSection <= MidBossSection ? 0 : MidBossSection + 1);
-    Outcomes::ShowDefeat(FallenText);
+    return;
   }
+  if (stage.IsDungeon)
+    Outcomes::LeaveLostDungeon();
+  else
+    FallBackTo(Root::Instance()->UserData->CurrentSection <= MidBossSection ? 0 : MidBossSection + 1);
+  Outcomes::ShowDefeat(FallenText);
 }
 
-Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, bool wins) {
+Action SettleLoss() {
+  StageManager& stage = Stage();
+  if (stage.IsPVP) return SettleArena(false);
+  if (stage.IsGuildBoss || stage.IsGuildDungeon) return SettleGuildBattle();
+  return {&stage, ShowLoss};
+}
+
+Routine LoseAfter(PlayedAnimation death, Action show) {
   co_await death;
-  if (wins && Stage().IsPVP) WinArena();
-  if (!Stage().IsGuildDungeon) co_return;
-  if (wins) Stage().ZoomInToBoss(hero, WinGuildDungeon());
+  if (!Root::Instance()->IsLoadingStage) show.Run();
+}
+
+// The action is none while the battle goes on.
+Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, Action show) {
+  co_await death;
+  if (!Stage().IsGuildDungeon) {
+    show.Run();
+    co_return;
+  }
+  if (show) Stage().ZoomInToBoss(hero, std::move(show));
   DismissDragonOf(hero);
 }
 
@@ -338,13 +357,15 @@ void Outcomes::OnHeroDie(Player& hero, PlayedAnimation death) {
   }
   if (!stage.Lose()) return;
   if (Overlay().StageTimerObj->IsShown()) Overlay().StopStageTimer();
-  stage.StartRoutine(LoseAfter(death));
+  stage.StartRoutine(LoseAfter(death, SettleLoss()));
 }
 
 void Outcomes::OnEnemyHeroDie(Player& hero, PlayedAnimation death) {
   StageManager& stage = Stage();
-  const bool wins = (stage.IsPVP || (stage.IsGuildDungeon && hero.IsBoss)) && WinsNow();
-  stage.StartRoutine(AfterEnemyHero(&hero, death, wins));
+  Action show;
+  if ((stage.IsPVP || (stage.IsGuildDungeon && hero.IsBoss)) && WinsNow())
+    show = stage.IsPVP ? SettleArena(true) : SettleGuildBattle();
+  stage.StartRoutine(AfterEnemyHero(&hero, death, std::move(show)));
 }
 
 void Outcomes::BossTimeOut() {
@@ -359,7 +380,7 @@ void Outcomes::ArenaTimeOut() {
   if (stage.Result != StageManager::Outcome::Open) return;
   const bool wins = stage.Hero->HP >= stage.PVPHero->HP;
   wins ? stage.Win() : stage.Lose();
-  wins ? WinArena() : LoseArena();
+  SettleArena(wins).Run();
 }
 
 void Outcomes::LeaveLostDungeon() {
@@ -372,18 +393,8 @@ void Outcomes::LeaveLostDungeon() {
   Root::Instance()->LoadPlayStageAfterTime(showAdvice, 5);
 }
 
-void Outcomes::WinTowerFloor() {
-  const Root& root = *Root::Instance();
-  const int floor = Stage().TowerFloor;
-  if (floor > root.UserData->BestTowerFloor)
-    SaveManager::SetEncrypted(root.UserData->BestTowerFloor, floor, Topic::UserInfo);
-  // The window pays the floor, and may have been closed by the time that the boss's close-up ends.
-  if (std::exchange(Stage().IsFloorPaid, true)) return;
-  const bool counts = root.Ranking->CountsThisWeek();
-  if (counts) TowerSeason::RecordWin(floor);
-  if (TowerFloorResult* window = OpenTowerResult()) window->ActivateWin(floor);
-  if (!counts) return root.SaveManger->Save();
-  ReportOnceSaved("infinity_tower", floor, [floor] { Root::Instance()->HttpRequest->UpdateTowerRank(floor); });
+void Outcomes::OnFloorCleared() {
+  if (WinsNow()) SettleWonFloor().Run();
 }
 
 void Outcomes::TowerTimeOut() {
@@ -392,12 +403,8 @@ void Outcomes::TowerTimeOut() {
   if (TowerFloorResult* window = OpenTowerResult()) window->ActivateLose(Stage().TowerFloor);
 }
 
-void Outcomes::EndGuildBattle() {
-  StopFight();
-  // Shots that are still in flight must not add to what has been posted.
-  for (const Ref<Player>& boss : Stage().Boss)
-    if (boss) boss->Invincible = true;
-  ShowGuildBanner(SettleGuildBattle());
+void Outcomes::GuildTimeOut() {
+  if (Stage().Lose()) SettleGuildBattle().Run();
 }
 
 void Outcomes::StopFight() {

@@ -21,12 +21,12 @@ void BossTimeOut();
 void ArenaTimeOut();
 // Back to the stage in five seconds, to the dungeon list and the defeat window.
 void LeaveLostDungeon();
-// Saves and posts the floor, and opens its result window.
-void WinTowerFloor();
+// The floor's last enemy has fallen. Its boss may have decided the fight before.
+void OnFloorCleared();
 // The time for a floor is over.
 void TowerTimeOut();
-// Posts the damage, shows the banner and goes back to the guild's map for the reward.
-void EndGuildBattle();
+// The time for a raid is over.
+void GuildTimeOut();
 
 // All AI and the timer.
 void StopFight();

@@ -18,6 +18,8 @@
 #include "game/data/records/CharacterData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
+#include "game/rules/OnScreen.h"
+#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
 // The enemy side: the first waves, single enemies, and what follows from a kill.
@@ -157,10 +159,7 @@ void StageManager::OnEnemyDieEvent(Ref<Player> unit) {
   if (!section) return;
   section->RemoveEnemy(*unit);
   if (IsGuildDungeon) AdvanceGuildDungeon(*this);
-  if (IsTower && section->HasNoEnemy() && Win()) {
-    Outcomes::StopFight();
-    Outcomes::WinTowerFloor();
-  }
+  if (IsTower && section->HasNoEnemy()) Outcomes::OnFloorCleared();
   section->AdvanceAfter(*unit);
 }
 
@@ -173,7 +172,12 @@ void StageManager::OnSectionCleared() {
   }
   if (!IsDungeon || CurrentSection() != SelectedMap->StageSection.back() || !Win()) return;
   root.HUD->StageUI->StopStageTimer();
-  root.LoadPlayStageAfterTime([] { Root::Instance()->AddDungeonReward(); }, 5);
+  const auto show = [rewards = root.AddDungeonReward()] {
+    OnScreen::OpenDungeons();
+    OnScreen::ShowRewards(rewards);
+  };
+  SaveManager::SaveSoon();
+  root.LoadPlayStageAfterTime(show, 5);
 }
 
 }  // namespace kestrune

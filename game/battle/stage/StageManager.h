@@ -99,7 +99,6 @@ class StageManager : public Component {
   bool IsBossStage = false, IsBossSoulAnim = false, IsStartFromFirst = false;
   // A boss of a normal stage has fallen, and its soul has yet to speak: the hero waits.
   bool IsBossDown = false;
-  bool IsFloorPaid = false;
   // Of the player when a normal stage began: the fallen boss has moved him on before its soul speaks.
   int FoughtStage = 0;
   // Ended by the stage's last boss; null for none.

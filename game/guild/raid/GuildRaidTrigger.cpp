@@ -35,10 +35,6 @@ void PlayBossMusic() {
   Root::Instance()->SFXManager->PlayBGM("BossBgm", true, 0.8f);
 }
 
-void TimeOut() {
-  if (Stage().Lose()) Outcomes::EndGuildBattle();
-}
-
 }  // namespace
 
 void GuildRaidTrigger::OnTriggerEnter(Collider& other) {
@@ -60,7 +56,7 @@ void GuildRaidTrigger::ShowFightBanner() {
 
 void GuildRaidTrigger::StartGuildDungeonTimer() {
   Rect::Of(*Overlay().StageTimerObj).SetAnchoredPosition({0, 400});
-  Overlay().StartStageTimer(RaidSeconds, {this, TimeOut});
+  Overlay().StartStageTimer(RaidSeconds, {this, Outcomes::GuildTimeOut});
   Overlay().ActivateGoldEarning(false);
 }
 

@@ -4,11 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
-#include "game/app/RequiredRow.h"
+#include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/data/Grades.h"
-#include "game/data/records/ItemTableData.h"
-#include "game/data/records/TowerStageData.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/ui/ContentUI.h"
@@ -52,11 +50,14 @@ void TowerFloorResult::Initialize() {
   PopupManager::Instance()->ClearPopupStack();
 }
 
-void TowerFloorResult::ActivateWin(int floor) {
+void TowerFloorResult::ActivateWin(int floor, const std::vector<ItemData>& rewards) {
   ShowPanel(Win, floor);
   Loading->object->Hide();
   Title->SetText(Localized(ClearedText, floor));
-  PayFloor();
+  ItemList = ShowEntries<RewardItem>(*content, *RewardTemplate, rewards.size());
+  for (std::size_t i = 0; i < rewards.size(); ++i)
+    ItemList[i]->Init(rewards[i].Name, rewards[i].Icon, rewards[i].BGIcon.empty() ? GradeBox(0) : rewards[i].BGIcon,
+                      NumberText(rewards[i].Count), "normal");
   StartRoutine(LoadNextTowerRoutine());
 }
 
@@ -72,17 +73,6 @@ void TowerFloorResult::ShowPanel(Ref<Object> panel, int floor) {
   panel->SetLocalScale(0.8f);
   Tween::Scale(panel, 1, 0.25f).RealTime();
   StartRoutine(ActivateButtonAfterTime());
-}
-
-void TowerFloorResult::PayFloor() {
-  const TowerStageData& row = RequiredRow<TowerStageData>(challengeTower);
-  ItemList = ShowEntries<RewardItem>(*content, *RewardTemplate, row.RewardKey.size());
-  for (int i = 0; i < int(ItemList.size()); ++i) {
-    const ItemData reward = Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.RewardKey[i]).ItemType,
-                                                            row.RewardCount[i], Contents::TOWER_BATTLE_CLEAR);
-    ItemList[i]->Init(reward.Name, reward.Icon, reward.BGIcon.empty() ? GradeBox(0) : reward.BGIcon,
-                      NumberText(row.RewardCount[i]), "normal");
-  }
 }
 
 // A tap that was meant for the fight must not hit them.

@@ -4,10 +4,11 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "game/rules/ItemData.h"
 
 namespace kestrune {
 
-// Ends every floor of the tower. A win pays and goes on by itself; a loss waits for the player.
+// Ends every floor of the tower. After a win it goes on by itself; a loss waits for the player.
 class TowerFloorResult : public Component {
   CONTENT(TowerFloorResult);
 
@@ -29,15 +30,14 @@ class TowerFloorResult : public Component {
 
   // Slows the game to its normal speed and closes all popups.
   void Initialize();
-  // Also grants the rewards of the floor, at every win.
-  void ActivateWin(int floor);
+  // The rewards are the player's already.
+  void ActivateWin(int floor, const std::vector<ItemData>& rewards);
   void ActivateLose(int floor);
 
   void OnCreate() override;
 
  private:
   void ShowPanel(Ref<Object> panel, int floor);
-  void PayFloor();
   Routine ActivateButtonAfterTime();
   Routine LoadNextTowerRoutine();
   void PressNext();

@@ -17,6 +17,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/OnScreen.h"
+#include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 
 namespace kestrune {
@@ -121,15 +122,11 @@ void WorldBoss::StopAllAI() {
 // --- The endings
 
 void WorldBoss::EndWithResult() {
-  if (!StopFight()) return;
-  Report();
-  Overlay().ActivateResult([fight = Ref<WorldBoss>(this)] { fight->ReturnWithReward(); });
+  if (StopFight()) Overlay().ActivateResult(Settle());
 }
 
 void WorldBoss::EndByHeroDeath() {
-  if (Root::Instance()->IsLoadingStage || !StopFight()) return;
-  Report();
-  ReturnWithReward();
+  if (!Root::Instance()->IsLoadingStage && StopFight()) Settle().Run();
 }
 
 void WorldBoss::Leave() {
@@ -149,17 +146,19 @@ bool WorldBoss::StopFight() {
   return true;
 }
 
-void WorldBoss::Report() const {
-  const Root& root = *Root::Instance();
+Action WorldBoss::Settle() {
+  Root& root = *Root::Instance();
+  const auto showRewards = [rewards = root.AddWorldBossPlayReward()] {
+    OnScreen::OpenWorldBoss();
+    OnScreen::ShowRewards(rewards);
+  };
+  SaveManager::SaveSoon();
   root.HttpRequest->UpdateWorldBossRank(Overlay().MyScore);
   const auto& daily = root.Ranking->WorldBossRankInfo.MyRankData();
   const auto& weekly = root.Ranking->WorldBossWeeklyRankInfo.MyRankData();
   if (root.Ranking->CountsThisWeek() && weekly && weekly->Score < daily->Score)
     root.HttpRequest->UpdateMyRank("worldboss2", daily->Score, {});
-}
-
-void WorldBoss::ReturnWithReward() {
-  ReturnToStage([] { Root::Instance()->AddWorldBossPlayReward(); });
+  return {this, [this, showRewards] { ReturnToStage(showRewards); }};
 }
 
 void WorldBoss::ReturnToStage(Action onArrival) {

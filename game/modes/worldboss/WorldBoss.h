@@ -112,9 +112,9 @@ class WorldBoss : public Component {
   void SetUpBoss(Ref<WorldBossPlayer> unit);
   // False when the fight is over already.
   bool StopFight();
-  void Report() const;
+  // Pays and reports the fight. Returns the way back, which shows the rewards.
+  Action Settle();
   void ReturnToStage(Action onArrival);
-  void ReturnWithReward();
   const Player* PatternTarget() const;
   void EndPattern();
 

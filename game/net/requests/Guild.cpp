@@ -149,11 +149,11 @@ void HttpRequest::GetGuildDungeonInfo(int guildID,
 }
 
 void HttpRequest::UpdateGuildDungeonDamage(double damage, int guildID, Success callback) {
-  SendAndTell("/guild/dungeon/update_damage", GuildBody(guildID, {{"damage", DamageText(damage)}}), callback);
+  ReportDamage("/guild/dungeon/update_damage", GuildBody(guildID, {{"damage", DamageText(damage)}}), callback);
 }
 
 void HttpRequest::UpdateGuildBossDamage(double damage, int guildID, Success callback) {
-  SendAndTell("/guild/boss/update_damage", GuildBody(guildID, {{"damage", DamageText(damage)}}), callback);
+  ReportDamage("/guild/boss/update_damage", GuildBody(guildID, {{"damage", DamageText(damage)}}), callback);
 }
 
 void HttpRequest::GetGuildDungeonRankers(int guildID, bool,
@@ -166,11 +166,11 @@ void HttpRequest::GetGuildBossRankers(int guildID, bool isGuildRank,
   LoadRankers("/guild/boss/rankers", GuildBody(guildID, {{"is_total", isGuildRank}}), callback);
 }
 
-void HttpRequest::SendAndTell(std::string path, std::string body, Success callback) {
-  Send({.path = std::move(path),
-        .body = std::move(body),
-        .OnDone = [callback] { Answer(callback, true); },
-        .OnRefusal = [callback](int, const Json&) { Answer(callback, false); }});
+void HttpRequest::ReportDamage(std::string path, std::string body, Success callback) {
+  ReportFight({.path = std::move(path),
+               .body = std::move(body),
+               .OnDone = [callback] { Answer(callback, true); },
+               .OnRefusal = [callback](int, const Json&) { Answer(callback, false); }});
 }
 
 void HttpRequest::LoadRankers(std::string path, std::string body,

@@ -25,8 +25,10 @@ void HttpRequest::RefreshMail(std::function<void()> callback, bool showLoading) 
 
 void HttpRequest::AcquireMailRewards(
     std::function<void(const Json& assets, const std::vector<int>& successIds)> callback, std::vector<int> mailIds) {
+  const auto open = OpenClaim::Load();
   Send({.path = std::string(OpenClaim::Path),
         .body = Json::MakeObject({{"mails", Json::MakeList({mailIds.begin(), mailIds.end()})}}).Write(),
+        .requestId = open ? open->RequestId : "",
         .IsComplete = Has("success_id_arr"),
         .OnData =
             [callback](const Json& data) {
@@ -36,10 +38,7 @@ void HttpRequest::AcquireMailRewards(
             },
         .OnRefusal =
             [this](int result, const Json& reply) {
-              using namespace ServerErrorCode;
-              // The others say nothing about the claim.
-              if (auto claim = OpenClaim::Load();
-                  claim && result != OVERLAPPED_LOGIN && result != MAINTENANCE && result != BLOCKED_USER) {
+              if (auto claim = OpenClaim::Load(); claim && !ServerErrorCode::ConcernsSession(result)) {
                 ++claim->Refusals;
                 claim->Save();
               }

@@ -1,47 +1,66 @@
 #include "game/net/requests/OpenReport.h"
 
-#include <fmt/format.h>
-
-#include <algorithm>
-
 #include "engine/base/Json.h"
-#include "engine/base/Settings.h"
-#include "game/app/Root.h"
+#include "engine/base/Numbers.h"
 #include "game/net/ServerValue.h"
-#include "game/state/UserData.h"
-#include "game/state/storage/SecureSettingsStore.h"
+#include "game/net/requests/OpenNote.h"
+#include "game/rules/Period.h"
 
 namespace kestrune {
 namespace {
 
-std::string KeyOf(std::string_view ranks) {
-  const std::string account = Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID);
-  return fmt::format("OpenReport/{}/{}", ranks, account);
+OpenNote Note() {
+  return OpenNote("OpenReport");
+}
+
+Json BodyOf(const OpenReport& report) {
+  return report.Path == OpenReport::RankPath ? Json::Parse(report.Body).value_or(Json()) : Json();
 }
 
 }  // namespace
 
-std::optional<OpenReport> OpenReport::Load(std::string_view ranks) {
-  const std::string text = Settings::GetText(KeyOf(ranks));
-  const auto json = text.empty() ? std::nullopt : Json::Parse(SecureSettingsStore::Decrypt(text));
-  if (!json) return std::nullopt;
-  const std::string savedBy = ServerText((*json)["saved_by"]);
-  if (!savedBy.empty() && !std::ranges::count(Root::Instance()->UserData->SettledClaims, savedBy)) return std::nullopt;
-  return OpenReport{ServerNumber<double>((*json)["score"], 0), ServerNumber<std::int64_t>((*json)["fought_at"], 0),
-                    savedBy};
+std::string OpenReport::Ranks() const {
+  return ServerText(BodyOf(*this)["type"]);
 }
 
-void OpenReport::Save(std::string_view ranks) const {
-  const Json json = Json::MakeObject({{"score", Score}, {"fought_at", FoughtAt}, {"saved_by", SavedBy}});
-  Settings::SetText(KeyOf(ranks), SecureSettingsStore::Encrypt(json.Write()));
-  Settings::Flush();
+std::int64_t OpenReport::Score() const {
+  return ToInt64(ServerNumber<double>(BodyOf(*this)["score"], 0));
 }
 
-void OpenReport::Forget(std::string_view ranks) const {
-  const auto stored = Load(ranks);
-  if (!stored || stored->Score != Score) return;
-  Settings::Delete(KeyOf(ranks));
-  Settings::Flush();
+bool OpenReport::Follows(std::int64_t score) const {
+  return FormerScore ? ToInt64(*FormerScore) == score : Score() > score;
+}
+
+bool OpenReport::IsInTime() const {
+  return Path == RankPath ? IsThisWeek(FoughtAt) : IsToday(FoughtAt);
+}
+
+std::vector<OpenReport> OpenReport::LoadAll() {
+  const Json list = Note().Load().value_or(Json());
+  std::vector<OpenReport> reports;
+  for (const Json& entry : list.Items())
+    reports.push_back({ServerText(entry["request"]), ServerText(entry["path"]), ServerText(entry["body"]),
+                       ServerNumber<std::int64_t>(entry["fought_at"], 0), ServerNumber<double>(entry["former_score"]),
+                       ServerText(entry["saved_by"])});
+  return reports;
+}
+
+void OpenReport::SaveAll(const std::vector<OpenReport>& reports) {
+  Json list = Json::MakeList();
+  for (const OpenReport& report : reports)
+    list.Add(Json::MakeObject({{"request", report.RequestId},
+                               {"path", report.Path},
+                               {"body", report.Body},
+                               {"fought_at", report.FoughtAt},
+                               {"former_score", report.FormerScore ? Json(*report.FormerScore) : Json()},
+                               {"saved_by", report.SavedBy}}));
+  reports.empty() ? Note().Forget() : Note().Save(list);
+}
+
+void OpenReport::Forget(std::string_view requestId) {
+  std::vector<OpenReport> reports = LoadAll();
+  if (std::erase_if(reports, [&](const OpenReport& report) { return report.RequestId == requestId; }) > 0)
+    SaveAll(reports);
 }
 
 }  // namespace kestrune

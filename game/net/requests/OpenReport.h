@@ -4,22 +4,37 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kestrune {
 
-// The score of a fight that the server has not confirmed. The device keeps it for the account and sends it again before
-// that list is asked for the next time, as long as it counts.
+// What a fight has to tell the server. The device keeps it for the account until the server has answered, so that
+// neither a lost connection nor a kill costs the player what he has won.
 struct OpenReport {
-  double Score = 0;
+  static constexpr std::string_view RankPath = "/ranking/update";
+
+  // The server knows a repeat by it.
+  std::string RequestId;
+  std::string Path, Body;
   std::int64_t FoughtAt = 0;
-  // The request that saves what the player got for the fight. Without that the fight has not taken place.
+  // The score that the fight began with, where a later one may be lower.
+  std::optional<double> FormerScore{};
+  // The request of the save that brings what the player got for the fight; empty once that is safe. Without it the
+  // fight has not taken place.
   std::string SavedBy{};
 
-  // By the name of the rank list.
-  static std::optional<OpenReport> Load(std::string_view ranks);
-  void Save(std::string_view ranks) const;
-  // The server has answered this score, or it counts no more. A later one stays.
-  void Forget(std::string_view ranks) const;
+  // The name of the rank list and the new score; empty and 0 for damage, which the server adds up.
+  std::string Ranks() const;
+  std::int64_t Score() const;
+  // The server still has what the fight began with. What another device has won meanwhile stays.
+  bool Follows(std::int64_t score) const;
+  // A score counts for the week, damage for the day.
+  bool IsInTime() const;
+
+  // Oldest first.
+  static std::vector<OpenReport> LoadAll();
+  static void SaveAll(const std::vector<OpenReport>& reports);
+  static void Forget(std::string_view requestId);
 };
 
 }  // namespace kestrune

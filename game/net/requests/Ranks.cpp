@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
@@ -6,8 +8,7 @@
 #include "game/net/requests/OpenReport.h"
 #include "game/net/requests/Ranking.h"
 #include "game/rules/OnScreen.h"
-#include "game/rules/Period.h"
-#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -17,9 +18,9 @@ std::string MakeBody(const std::string& type, double score) {
   return Json::MakeObject({{"type", type}, {"score", double(ToInt64(score))}}).Write();
 }
 
-// Its score must not be lost on the way: nothing else will report it.
-void KeepReport(const std::string& type, double score) {
-  OpenReport{score, Root::Instance()->TimeManager->NowTime}.Save(type);
+// Nothing else would bring these scores.
+bool ComesFromFights(std::string_view type) {
+  return type == "herowar" || type == "infinity_tower" || type == "worldboss2";
 }
 
 }  // namespace
@@ -27,26 +28,24 @@ void KeepReport(const std::string& type, double score) {
 void HttpRequest::UpdateMyRank(std::string type, double score, std::function<void(int rank, int league)> action) {
   if (!IsRanked()) return;
   const Held<Ranking>& lists = Root::Instance()->Ranking;
-  if (type == "herowar" && lists) lists->PVPRankInfo.myData->Score = score;
-  Send({.path = "/ranking/update",
-        .body = MakeBody(type, score),
-        .dispensable = true,
-        .IsComplete = Has("my_rank"),
-        .OnData =
-            [type, score, action](const Json& data) {
-              OpenReport{score}.Forget(type);
-              const int rank = ServerNumber<int>(data["my_rank"], -1);
-              if (AnalyticsManager* analytics = AnalyticsManager::Instance(); analytics && type == "stage")
-                analytics->UserSet("current_stage_rank", rank + std::int64_t{1});
-              Answer(action, rank, ServerNumber<int>(data["my_league"], 0));
-            },
-        .OnRefusal = [type, score](int, const Json&) { OpenReport{score}.Forget(type); }});
+  std::optional<double> formerScore;
+  if (type == "herowar" && lists) formerScore = std::exchange(lists->PVPRankInfo.myData->Score, score);
+  ServerCall call{.path = std::string(OpenReport::RankPath),
+                  .body = MakeBody(type, score),
+                  .dispensable = true,
+                  .IsComplete = Has("my_rank"),
+                  .OnData = [type, action](const Json& data) {
+                    const int rank = ServerNumber<int>(data["my_rank"], -1);
+                    if (AnalyticsManager* analytics = AnalyticsManager::Instance(); analytics && type == "stage")
+                      analytics->UserSet("current_stage_rank", rank + std::int64_t{1});
+                    Answer(action, rank, ServerNumber<int>(data["my_league"], 0));
+                  }};
+  ComesFromFights(type) ? ReportFight(std::move(call), formerScore) : Send(std::move(call));
 }
 
 void HttpRequest::UpdatePVPRank(double score, std::function<void(int rank, int league)> action) {
   if (!IsRanked() || Root::Instance()->IsWeeklyRankResetTime()) return;
   UpdateMyPVPDeck();
-  KeepReport("herowar", score);
   UpdateMyRank("herowar", score, std::move(action));
 }
 
@@ -73,7 +72,6 @@ void HttpRequest::UpdateConsumeEventRank() {
 }
 
 void HttpRequest::UpdateTowerRank(int floor) {
-  if (IsRanked()) KeepReport("infinity_tower", floor);
   UpdateMyRank("infinity_tower", floor, nullptr);
   UpdateTowerDeck();
 }
@@ -83,32 +81,26 @@ void HttpRequest::GetTopRankers(std::string type,
                                                    std::int64_t myScore, int myLeague)>
                                     callback,
                                 bool showLoading) {
-  const auto load = [=, this] {
+  const auto ask = [=, this](std::function<void(const Json&)> take) {
     Send({.path = "/ranking/get/toprankers",
           .offDefaultChannel = true,
           .body = Json::MakeObject({{"type", type}}).Write(),
           .showLoading = showLoading,
           .IsComplete = Has("top_rankers"),
-          .OnData = [callback](const Json& data) {
-            Answer(callback, data["top_rankers"], data["top_rankers_per_league"],
-                   ServerNumber<int>(data["my_rank"], -1), ServerNumber<std::int64_t>(data["my_score"], 0),
-                   ServerNumber<int>(data["my_league"], 0));
-          }});
+          .OnData = std::move(take)});
   };
-  const auto open = IsRanked() ? OpenReport::Load(type) : std::nullopt;
-  if (open && !IsThisWeek(open->FoughtAt)) open->Forget(type);
-  if (!open || !IsThisWeek(open->FoughtAt)) return load();
-  // The list shall know the last fight.
-  const auto answered = [type, open, load] {
-    open->Forget(type);
-    load();
+  const auto answer = [callback](const Json& data) {
+    Answer(callback, data["top_rankers"], data["top_rankers_per_league"], ServerNumber<int>(data["my_rank"], -1),
+           ServerNumber<std::int64_t>(data["my_score"], 0), ServerNumber<int>(data["my_league"], 0));
   };
-  Send({.path = "/ranking/update",
-        .body = MakeBody(type, open->Score),
-        .showLoading = showLoading,
-        .OnDone = answered,
-        .OnRefusal = [answered](int, const Json&) { answered(); },
-        .OnUnreachable = load});
+  const std::vector<OpenReport> open = IsRanked() ? OpenReport::LoadAll() : std::vector<OpenReport>();
+  if (!std::ranges::count(open, type, &OpenReport::Ranks)) return ask(answer);
+  // The list shall know the last fight, whose save may still be under way.
+  Root::Instance()->SaveManger->SaveDatas(false, [=, this] {
+    ask([=, this](const Json& data) {
+      SettleRanks(type, ServerNumber<std::int64_t>(data["my_score"], 0), [=] { ask(answer); });
+    });
+  });
 }
 
 void HttpRequest::GetEnemies(std::string type, std::function<void(const Json& enemies)> callback) {
@@ -142,9 +134,9 @@ void HttpRequest::EnterWorldBoss(
 }
 
 void HttpRequest::UpdateWorldBossDamage(std::function<void()> callback, double damage) {
-  Send({.path = "/ranking/worldboss/update_damage",
-        .body = Json::MakeObject({{"worldboss_id", WorldBossId}, {"damage", damage}}).Write(),
-        .OnDone = callback});
+  ReportFight({.path = "/ranking/worldboss/update_damage",
+               .body = Json::MakeObject({{"worldboss_id", WorldBossId}, {"damage", damage}}).Write(),
+               .OnDone = callback});
 }
 
 void HttpRequest::UpdateWorldBossRank(double score) {

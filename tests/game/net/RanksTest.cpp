@@ -43,6 +43,15 @@ class RanksTest : public LocalServerTest {
       if (body.Find(key)) return Json::Parse(body[key].Items().at(1).AsText()).value();
     return {};
   }
+  // All attempts fail on their way.
+  const Fault LostReport{.path = "/ranking/update", .times = 5, .httpStatus = 503};
+  // How many reports precede the answer, and the own score in it.
+  std::pair<std::size_t, long> Ask(const char* type) {
+    long score = -1;
+    http->GetTopRankers(
+        type, [&](const Json&, const Json&, int, std::int64_t myScore, int) { score = myScore; }, false);
+    return {Received("/ranking/update").size(), score};
+  }
   // The best of a list. Every one of them must be readable.
   template <class Record>
   std::vector<Record> List(const char* type, auto... more) {
@@ -197,24 +206,49 @@ TEST_F(RanksTest, ReportsOnlyWhereAndWhenRanksAreOpen) {
 
 TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek) {
   const auto lose = [&](int floor) {
-    server.Control().Add({.path = "/ranking/update", .times = 5, .httpStatus = 503});
+    server.Control().Add(LostReport);
     http->UpdateTowerRank(floor);
     Settle();
     Received("/ranking/update");
   };
-  const auto ask = [&] {
-    std::int64_t score = -1;
-    http->GetTopRankers(
-        "infinity_tower", [&](const Json&, const Json&, int, std::int64_t myScore, int) { score = myScore; }, false);
-    Settle();
-    return std::pair(Received("/ranking/update").size(), score);
-  };
   lose(7);
-  EXPECT_EQ(ask(), std::pair(1ul, 7l));
-  EXPECT_EQ(ask(), std::pair(0ul, 7l));
+  EXPECT_EQ(Ask("infinity_tower"), std::pair(1ul, 7l));
+  EXPECT_EQ(Ask("infinity_tower"), std::pair(0ul, 7l));
   lose(9);
   root->TimeManager->NowTime += 7 * 86400;
-  EXPECT_EQ(ask(), std::pair(0ul, 7l));
+  EXPECT_EQ(Ask("infinity_tower"), std::pair(0ul, 7l));
+}
+
+TEST_F(RanksTest, ARefusalThatConcernsTheSessionKeepsTheReport) {
+  int floor = 0;
+  for (const auto& [result, isKept] : {std::pair(-15, true), {-11, true}, {-108, true}, {-4, false}}) {
+    server.Control().Add({.path = "/ranking/update", .result = result});
+    http->UpdateTowerRank(++floor);
+    Settle();
+    Received("/ranking/update");
+    EXPECT_EQ(Ask("infinity_tower"), isKept ? std::pair(1ul, long(floor)) : std::pair(0ul, floor - 1l)) << result;
+  }
+}
+
+TEST_F(RanksTest, LostArenaScoresAreSentOnlyWhileTheServerHasWhatTheFightsBeganWith) {
+  const auto fight = [&](double score) {
+    http->UpdatePVPRank(score, nullptr);
+    Settle();
+  };
+  fight(1300);
+  for (const double score : {1316, 1332}) {
+    server.Control().Add(LostReport);
+    fight(score);
+  }
+  Received("");
+  EXPECT_EQ(Ask("herowar"), std::pair(2ul, 1332l));
+
+  server.Control().Add(LostReport);
+  fight(1348);
+  // Another phone has won meanwhile.
+  http->Send({.path = "/ranking/update", .body = R"({"type":"herowar","score":1364.0})"});
+  Received("");
+  EXPECT_EQ(Ask("herowar"), std::pair(0ul, 1364l));
 }
 
 TEST_F(RanksTest, TakesWhatOtherGamesSendWithCare) {

@@ -93,8 +93,11 @@ TEST_F(WireFormTest, RequestsHaveTheirPathsAndBodies) {
       {[&] { http->UpdateGuildDungeonDamage(3e12, 7, {}); }, "/guild/dungeon/update_damage",
        R"({"guild_id":7,"damage":"3000000000000"})"},
   };
+  wire.OnCall = [](const HttpCall&) { return HttpReply::Make(200, R"({"result":0})"); };
   for (const auto& [send, path, body] : cases) {
     send();
+    // What a fight tells the server follows its save.
+    WaitFor([&] { return Last().address == http->URL + path; });
     EXPECT_EQ(Last().address, http->URL + path);
     EXPECT_EQ(Last().body, body);
   }

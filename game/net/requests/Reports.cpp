@@ -1,0 +1,78 @@
+// What fights tell the server: it follows the save that holds what the player got for them.
+
+#include <algorithm>
+#include <set>
+
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
+#include "game/net/requests/OpenDeed.h"
+#include "game/net/requests/OpenReport.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+namespace {
+
+std::vector<OpenReport> MarkSaved(const std::function<bool(const std::string& request)>& isAccepted) {
+  std::vector<OpenReport> reports = OpenReport::LoadAll();
+  for (OpenReport& report : reports)
+    if (isAccepted(report.SavedBy)) report.SavedBy.clear();
+  if (!reports.empty()) OpenReport::SaveAll(reports);
+  return reports;
+}
+
+}  // namespace
+
+void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore) {
+  if (!IsPlaying()) return;
+  const Root& root = *Root::Instance();
+  const std::int64_t now = root.TimeManager->NowTime;
+  std::vector<OpenReport> open = OpenReport::LoadAll();
+  // A fight with the world boss has two reports. One save brings both or neither.
+  const bool isSecond = !open.empty() && !open.back().SavedBy.empty() && open.back().FoughtAt == now;
+  const std::string save = isSecond ? open.back().SavedBy : MakeRequestId();
+  call.requestId = MakeRequestId();
+  open.push_back({call.requestId, call.path, call.body.value_or(""), now, formerScore, save});
+  OpenReport::SaveAll(open);
+  const auto send = [this, save, call = std::move(call)] {
+    MarkSaved([&save](const std::string& request) { return request == save; });
+    Send(call);
+  };
+  isSecond ? root.SaveManger->SaveDatas(false, send) : SaveSettled(save, send);
+}
+
+void HttpRequest::SendOpenReports() {
+  const std::vector<std::string>& settled = Root::Instance()->UserData->SettledClaims;
+  std::vector<OpenReport> open =
+      MarkSaved([&](const std::string& request) { return std::ranges::count(settled, request) > 0; });
+  // Of a fight that the loaded state does not know, nothing has been saved.
+  if (std::erase_if(open, [](const OpenReport& report) { return !report.SavedBy.empty() || !report.IsInTime(); }) > 0)
+    OpenReport::SaveAll(open);
+
+  std::set<std::string> ranks;
+  for (const OpenReport& report : open)
+    if (report.Path == OpenReport::RankPath)
+      ranks.insert(report.Ranks());
+    else
+      Send({.path = report.Path, .body = report.Body, .requestId = report.RequestId, .dispensable = true});
+  for (const std::string& name : ranks) GetTopRankers(name, {}, false);
+}
+
+void HttpRequest::SettleRanks(std::string type, std::int64_t score, std::function<void()> settled) {
+  for (const OpenReport& report : OpenReport::LoadAll()) {
+    if (report.Ranks() != type) continue;
+    if (report.IsInTime() && report.Follows(score))
+      return Send({.path = report.Path,
+                   .body = report.Body,
+                   .requestId = report.RequestId,
+                   .OnDone = [=, this, next = report.Score()] { SettleRanks(type, next, settled); },
+                   .OnRefusal = [settled](int, const Json&) { settled(); },
+                   .OnUnreachable = settled});
+    OpenReport::Forget(report.RequestId);
+  }
+  settled();
+}
+
+}  // namespace kestrune
