@@ -103,4 +103,13 @@ bool BootedGame::RunUntil(const std::function<bool()>& condition, float seconds)
   return true;
 }
 
+bool BootedGame::Run(Routine routine, float seconds) {
+  const Ref<Object> runner = Object::Make("runner");
+  runner->Keep();
+  const RoutineHandle handle = runner->Add<Component>()->StartRoutine(std::move(routine));
+  const bool hasEnded = RunUntil([&] { return handle.IsDone(); }, seconds);
+  runner->Destroy();
+  return hasEnded;
+}
+
 }  // namespace kestrune

@@ -38,6 +38,8 @@ class BootedGame {
   static bool IsIn(std::string_view scene);
   // Steps the world until the condition holds; false when it does not within these seconds.
   static bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
+  // The same until the routine has ended, such as those of the harness.
+  static bool Run(Routine routine, float seconds = 30);
 
  private:
   static std::int64_t StartOfTime();

@@ -18,13 +18,7 @@ class PlayedGameTest : public testing::Test {
 
   static UserData& User() { return *Root::Instance()->UserData; }
   static HUD& Hud() { return *Root::Instance()->HUD; }
-  static void Run(Routine routine, float seconds = 30) {
-    const Ref<Object> runner = Object::Make("runner");
-    runner->Keep();
-    const RoutineHandle handle = runner->Add<Component>()->StartRoutine(std::move(routine));
-    EXPECT_TRUE(BootedGame::RunUntil([&] { return handle.IsDone(); }, seconds));
-    runner->Destroy();
-  }
+  static void Run(Routine routine, float seconds = 30) { EXPECT_TRUE(BootedGame::Run(std::move(routine), seconds)); }
   static void Wait(float seconds) {
     BootedGame::RunUntil([] { return false; }, seconds);
   }

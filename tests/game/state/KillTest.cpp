@@ -7,8 +7,12 @@
 #include "game/app/Root.h"
 #include "game/arena/PVPRankItem.h"
 #include "game/battle/stage/Outcomes.h"
+#include "game/battle/stage/StageManager.h"
+#include "game/battle/units/Player.h"
 #include "game/gacha/SummonPopup.h"
+#include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDonationPopup.h"
+#include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildMap.h"
 #include "game/guild/GuildOfficePopup.h"
 #include "game/guild/Membership.h"
@@ -18,6 +22,11 @@
 #include "game/guild/office/GuildMarkPicker.h"
 #include "game/guild/office/MyGuildInfo.h"
 #include "game/hud/HUD.h"
+#include "game/modes/tower/TowerPopup.h"
+#include "game/modes/tower/TowerSeason.h"
+#include "game/modes/worldboss/WorldBoss.h"
+#include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
+#include "game/modes/worldboss/overlay/BattleUI.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RequestId.h"
 #include "game/net/requests/GuildInfo.h"
@@ -28,11 +37,14 @@
 #include "game/social/mail/MailPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
+#include "game/town/DishSelectPopup.h"
 #include "game/ui/ContentUI.h"
 #include "harness/ArenaPlay.h"
 #include "harness/GuildPlay.h"
 #include "harness/Onlooker.h"
 #include "harness/RunningGame.h"
+#include "harness/StagePlay.h"
+#include "harness/TowerPlay.h"
 #include "harness/monkey/Phone.h"
 
 // The game dies at each request of a deed, before it is sent or after its answer is lost. The next start must find the
@@ -82,6 +94,8 @@ struct Deed {
   std::function<std::string()> count;
   // What precedes the deed.
   std::function<void()> begin = [] {};
+  // The game also dies in each of the seconds in which a fight's result is shown.
+  int shownFor = 0;
 };
 
 void PrintTo(const Deed& deed, std::ostream* out) {
@@ -127,7 +141,11 @@ TEST_P(KillTest, LeavesADeedDoneOrNotBegun) {
     std::unique_ptr<HttpTransport>& transport = Root::Instance()->HttpRequest->Transport;
     const auto former = std::exchange(transport, std::make_unique<WatchedTransport>(phone, deaths));
     deed.act();
-    phone.Wait(3);
+    for (int second = 0; second < deed.shownFor; ++second) {
+      phone.Wait(1);
+      deaths.push_back(phone.ReadDisk());
+    }
+    phone.Wait(8);
     after = deed.count();
     time = phone.Now();
     phone.Kill();
@@ -164,6 +182,28 @@ void VisitOwnGuild() {
     BootedGame::RunUntil(&Membership::HasGuild);
   }
   VisitOffice();
+}
+
+StageManager& Stage() {
+  return *StageManager::Instance();
+}
+
+// Whoever has no guild yet joins one.
+void OpenRaid(Ref<Button> GuildMap::* building) {
+  constexpr int AnyGuild = 1;
+  BootedGame::Run(Membership::HasGuild() ? GuildPlay::Visit() : GuildPlay::VisitAsMember(AnyGuild));
+  (GuildPlay::Map().*building)->Press();
+}
+
+void FightRaid(void (Root::*load)()) {
+  (Root::Instance()->*load)();
+  BootedGame::Run(GuildPlay::Fight());
+  Stage().Hero->Invincible = true;
+}
+
+void EndRaid() {
+  Stage().GuildDungeonDamage = 5000;
+  Outcomes::GuildTimeOut();
 }
 
 const Deed deeds[] = {
@@ -222,7 +262,50 @@ const Deed deeds[] = {
        return fmt::format("{} points, {} coins, {} records", ArenaRanks().myData->Score, user.PVPCoin,
                           user.PVPRecords.size());
      },
-     ArenaPlay::StartFight},
+     ArenaPlay::StartFight, 5},
+    {"TowerFloor", [] { BootedGame::Run(TowerPlay::OpenLobby()); }, StagePlay::KillBosses,
+     [] {
+       return fmt::format("floor {} is next, {} coins, best {}", TowerSeason::ChallengeFloor(), User().TowerCoin,
+                          User().BestTowerFloor);
+     },
+     [] {
+       const int floor = TowerPlay::Lobby().challengeFloor;
+       TowerPlay::PressStart();
+       BootedGame::Run(TowerPlay::FloorStart(floor));
+       BootedGame::Run(StagePlay::BossFight());
+     },
+     5},
+    {"GuildBoss", [] { OpenRaid(&GuildMap::GuildBossBtn); }, EndRaid,
+     [] {
+       return fmt::format("{} damage, {} keys", ContentUI::Instance().GuildBossPopup->MyRankData->Score,
+                          User().JewelKey2);
+     },
+     [] { FightRaid(&Root::LoadGuildBoss); }, 5},
+    {"GuildDungeon", [] { OpenRaid(&GuildMap::GuildDungeonBtn); }, EndRaid,
+     [] {
+       return fmt::format("{} damage, {} tears", ContentUI::Instance().GuildDungeonPopup->MyRankData->Score,
+                          User().DragonTear);
+     },
+     [] { FightRaid(&Root::LoadGuildDungeon); }, 5},
+    {"WorldBoss",
+     [] {
+       Root::Instance()->HUD->WorldBossButton->Press();
+       BootedGame::RunUntil([] { return IsOpen(ContentUI::Instance().WorldBossSettingPopup); });
+     },
+     [] { WorldBoss::Instance()->EndWithResult(); },
+     [] {
+       const Ranking& ranks = *Root::Instance()->Ranking;
+       return fmt::format("{} damage today, {} this week, {} pies", ranks.WorldBossRankInfo.MyRankData()->Score,
+                          ranks.WorldBossWeeklyRankInfo.MyRankData()->Score, User().DragonPie);
+     },
+     [] {
+       ContentUI::Instance().WorldBossSettingPopup->PlayBtn->Press();
+       BootedGame::RunUntil([] {
+         if (const auto dishes = ContentUI::Instance().DishSelectPopup; IsOpen(dishes)) dishes->CloseBtn->Press();
+         return WorldBoss::Instance() && WorldBoss::Instance()->Overlay().MyScore > 0;
+       });
+     },
+     5},
 };
 INSTANTIATE_TEST_SUITE_P(Deeds, KillTest, testing::ValuesIn(deeds), [](const auto& info) { return info.param.name; });
 
