@@ -20,24 +20,22 @@ UserData& User() {
   return *Root::Instance()->UserData;
 }
 
-// It is done: whoever has less by now pays that.
-void Pay(std::int64_t rubies, Contents reason) {
-  if (const std::int64_t price = std::min(rubies, std::int64_t(User().Dia))) Root::Instance()->AddDia(-price, reason);
-}
-
+// Who has spent his rubies since the request left keeps the rest of them, and the guild or its mark.
 void PayForGuild() {
-  Pay(GuildDeeds::FoundingPrice, Contents::GUILD_CREATE);
+  Root::Instance()->AddDia(-GuildDeeds::FoundingPrice, Contents::GUILD_CREATE);
   SaveManager::SetValue(User().PaidGuild, Membership::Guild().id, UserData::DataType::Time);
 }
 
 void PayForMark() {
-  Pay(GuildDeeds::MarkPrice, Contents::GUILD_MARK_CHANGE);
+  Root::Instance()->AddDia(-GuildDeeds::MarkPrice, Contents::GUILD_MARK_CHANGE);
 }
 
 std::vector<ItemData> PayForDonation() {
   Root& root = *Root::Instance();
   const Json donation = OpenDeed::Donation.Details().value_or(Json());
-  Pay(ServerNumber<int>(donation["price"], 0), Contents::GUILD_DONATE);
+  // A gift is paid at once, so whoever has less by now pays that.
+  if (const auto price = std::min<std::int64_t>(ServerNumber<int>(donation["price"], 0), User().Dia))
+    root.AddDia(-price, Contents::GUILD_DONATE);
   if (int& count = User().GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
     SaveManager::SetEncrypted(count, count + 1, UserData::DataType::UserInfo);
   return {root.AddRewardByID(Item::GuildCoin, CoinsPerDonation, Contents::GUILD_DONATE_REWARD),

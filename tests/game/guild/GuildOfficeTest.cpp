@@ -222,6 +222,22 @@ TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
   }
 }
 
+TEST_F(GuildOfficeTest, WhoCannotPayForAFoundedGuildAnyMoreKeepsHisRubiesForGood) {
+  EnterOffice("ready-month");
+  SetRubies(3000);
+  game.Server.Control().Add({.path = "/guild/create", .times = 5, .unreadable = true});
+  Found("Keep");
+  Wait(15);
+  for (const int rubies : {2999, 6000}) {
+    SetRubies(rubies);
+    Root::Instance()->SaveManger->Save(true);
+    Boot("ready-month");
+    Wait(1);
+    EXPECT_TRUE(Membership::HasGuild());
+    EXPECT_EQ(User().Dia, rubies);
+  }
+}
+
 TEST_F(GuildOfficeTest, ARefusedFoundingIsNotPaidForOnceThePlayerJoinsAGuild) {
   EnterOffice("ready-hour");
   SetRubies(3100);
