@@ -17,19 +17,7 @@ namespace kestrune {
 REGISTER(BossTrigger);
 
 void BossTrigger::OnTriggerEnter(Collider& other) {
-  if (!triggered && HeroOf(other) && IsBossThere()) DoTriggerEnter();
-}
-
-void BossTrigger::OnTriggerStay(Collider& other) {
-  OnTriggerEnter(other);
-}
-
-bool BossTrigger::IsBossThere() const {
-  return StageManager::Instance()->Boss.size() > std::size_t(BossEntry());
-}
-
-int BossTrigger::BossEntry() const {
-  return MidBossTrigger || DungeonTirgger || PVPTrigger ? 0 : 1;
+  if (IsEnteredBy(other)) DoTriggerEnter();
 }
 
 void BossTrigger::DoTriggerEnter() {
@@ -38,7 +26,7 @@ void BossTrigger::DoTriggerEnter() {
   if (!MidBossTrigger && PVPTrigger) return StartPVPEncounter();
 
   StageManager& stage = *StageManager::Instance();
-  const Ref<Player> boss = stage.Boss.at(BossEntry());
+  const Ref<Player> boss = stage.Boss.at(MidBossTrigger ? 0 : 1);
   StartRoutine(MidBossTrigger ? MidBossIntro(boss) : StageBossIntro(boss));
   stage.IsBossStage = true;
   stage.Hero->HealthBar->UpdateHealthBar(stage.Hero->HP);

@@ -30,18 +30,12 @@ class BossTrigger : public SectionTrigger {
   OPTIONAL_FIELD(Ref<class Template>, TearBossMotionEffect);
 
   void OnTriggerEnter(Collider& other) override;
-  // A hero may arrive before the enemies are made.
-  void OnTriggerStay(Collider& other) override;
   void DoTriggerEnter();
   // Advances the stage into this trigger's section.
   void UpdateSection();
   void StartBossStageTimer();
 
  private:
-  bool IsBossThere() const;
-  // In the stage's list.
-  int BossEntry() const;
-
   // --- The introductions of a normal stage's bosses.
   Routine MidBossIntro(Ref<Player> boss);
   Routine StageBossIntro(Ref<Player> boss);

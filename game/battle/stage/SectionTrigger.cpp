@@ -28,8 +28,12 @@ void Track(std::string_view event) {
 
 }  // namespace
 
+bool SectionTrigger::IsEnteredBy(const Collider& other) const {
+  return !triggered && HeroOf(other) && !StageManager::Instance()->Boss.empty();
+}
+
 void SectionTrigger::OnTriggerEnter(Collider& other) {
-  if (triggered || !HeroOf(other)) return;
+  if (!IsEnteredBy(other)) return;
   triggered = true;
 
   StageManager& stage = *StageManager::Instance();

@@ -15,8 +15,13 @@ class SectionTrigger : public Component {
   bool triggered = false;
 
   void OnTriggerEnter(Collider& other) override;
+  // Who came too early enters later.
+  void OnTriggerStay(Collider& other) override { OnTriggerEnter(other); }
 
  protected:
+  // By the hero, once his enemies have been made. He may be faster than they.
+  bool IsEnteredBy(const Collider& other) const;
+
   // --- The steps of an entry, which the kinds of trigger take in different orders.
   static void CountSection();
   // Raises the best progress and saves.

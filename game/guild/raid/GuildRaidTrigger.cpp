@@ -39,7 +39,8 @@ void PlayBossMusic() {
 
 void GuildRaidTrigger::OnTriggerEnter(Collider& other) {
   const Player* hero = HeroOf(other);
-  if (hero && hero->IsLocalPlayer && !Stage().Boss.empty()) DoTriggerEnter();
+  const bool hasStarted = Stage().GuildBossStart || Stage().GuildDungeonStart;
+  if (hero && hero->IsLocalPlayer && hasStarted) DoTriggerEnter();
 }
 
 void GuildRaidTrigger::DoTriggerEnter() {

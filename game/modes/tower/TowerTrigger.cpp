@@ -30,7 +30,8 @@ bool IsDecided() {
 }  // namespace
 
 void TowerTrigger::OnTriggerEnter(Collider& other) {
-  if (const Ref<Player> unit = other.Get<Player>(); unit && unit->IsHero) DoTriggerEnter();
+  // The clock must not run while the player chooses a dish.
+  if (HeroOf(other) && Stage().TowerStart) DoTriggerEnter();
 }
 
 void TowerTrigger::DoTriggerEnter() {
