@@ -263,6 +263,8 @@ class HUD : public Component {
   bool AutoCombat = false, IsAutoSkill = false, AutoDragonSkill = false;
   // The power-save screen is up.
   bool IsSaveMode = false;
+  // Nobody has touched the screen for the time of power saving, also where the player has switched that off.
+  bool IsUnattended() const;
 
   void Initialize();
   // Only the first call binds.
@@ -443,6 +445,7 @@ class HUD : public Component {
   std::int64_t latestDia = 0;
   int latestBoxes = 0;
   float autoCombatWaitTime = 0, powerSaveTime = 0;
+  bool wasOnTutorial = false;
   bool canLinkAccountNotice = false;
   RoutineHandle autoCreateEquipmentRoutine, stageTimerRoutine, messengerRoutine, appearRoutine;
   Tween sec;

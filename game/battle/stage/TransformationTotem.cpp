@@ -48,20 +48,19 @@ Routine TutorialRoutine() {
   Root& root = *Root::Instance();
   HUD& hud = *root.HUD;
   if (IsLoading()) co_return;
-  root.IsOnTutorial = true;
-  SaveManager::SetValue(root.UserData->Tutorial, Tutorial::TransformDone, UserData::DataType::Quest);
   root.SetTimeScale(0);
   hud.ActivateDragonSkillButton();
-  co_await Until{[&hud] { return hud.IsAllPopupClosed() || IsLoading(); }};
+  co_await Until{[&hud] { return hud.IsAllPopupClosed() || hud.IsUnattended() || IsLoading(); }};
+  if (hud.IsUnattended() || IsLoading()) co_return root.SetTimeScale(1);
 
-  const auto end = [] {
-    Root::Instance()->IsOnTutorial = false;
-    Root::Instance()->SetTimeScale(1);
-  };
-  if (IsLoading()) co_return end();
+  root.IsOnTutorial = true;
+  SaveManager::SetValue(root.UserData->Tutorial, Tutorial::TransformDone, UserData::DataType::Quest);
   ClearScreenForGuide();
   root.TutorialUI->ActivateNPC(Localized(TransformGuideText));
-  root.TutorialUI->ActivateHand("animation", hud.DragonSkillButton->object, end);
+  root.TutorialUI->ActivateHand("animation", hud.DragonSkillButton->object, [] {
+    Root::Instance()->IsOnTutorial = false;
+    Root::Instance()->SetTimeScale(1);
+  });
 }
 
 }  // namespace
@@ -159,7 +158,7 @@ void TransformationTotem::FinishUse() {
   root.HUD->StageUI->UpdateTransformationCoinText(stage.TransformationCoin);
   if (WorldBoss* fight = WorldBoss::Instance())
     fight->Overlay().ActivateDragonSkillButton();
-  else if (root.UserData->Tutorial == Tutorial::Transform)
+  else if (root.UserData->Tutorial == Tutorial::Transform && !root.HUD->IsUnattended())
     root.HUD->StartRoutine(TutorialRoutine());
   else
     root.HUD->ActivateDragonSkillButton();

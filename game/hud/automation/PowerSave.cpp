@@ -1,7 +1,11 @@
+#include <algorithm>
+#include <utility>
+
 #include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
 #include "game/app/places/SceneLoadManager.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
 
@@ -13,24 +17,36 @@ namespace {
 constexpr float IdleSeconds[] = {180, 300, 600, 1800};
 constexpr int DefaultChoice = 2;
 
+int Choice() {
+  return DeviceSettings::PowerSave.Get(DefaultChoice);
+}
+
+bool IsSwitchedOn() {
+  return Choice() >= 1 && Choice() <= std::ssize(IdleSeconds);
+}
+
 }  // namespace
 
+bool HUD::IsUnattended() const {
+  return IsSaveMode || powerSaveTime >= IdleSeconds[(IsSwitchedOn() ? Choice() : DefaultChoice) - 1];
+}
+
 void HUD::CheckPowerSaveMode() {
-  if (!Touches::New().empty()) powerSaveTime = 0;
   const Root& root = *Root::Instance();
+  // A guide waits for the player as long as the screen does.
+  const bool guideBegins = !std::exchange(wasOnTutorial, root.IsOnTutorial) && root.IsOnTutorial;
+  if (!Touches::New().empty() || guideBegins) powerSaveTime = 0;
   if (const std::string& scene = root.SceneLoadManager->ActiveScene; scene != "Stage" && scene != "Village") return;
-  if (root.IsOnTutorial) {
-    if (!UISavingMode->object->IsShown()) return;
-    UISavingMode->Leave();
-    powerSaveTime = 0;
+  if (IsSaveMode) {
+    if (root.IsOnTutorial) UISavingMode->Leave();
     return;
   }
-  if (IsSaveMode) return;
 
-  const int choice = DeviceSettings::PowerSave.Get(DefaultChoice);
-  if (choice == 0) return;
-  powerSaveTime += Time::Delta();
-  if (choice < 1 || choice > std::ssize(IdleSeconds) || powerSaveTime < IdleSeconds[choice - 1]) return;
+  // Some guides hold the game's clock.
+  powerSaveTime += std::max(Time::Delta(), Time::RealDelta());
+  if (!IsUnattended()) return;
+  if (root.IsOnTutorial) WithdrawGuide();
+  if (!IsSwitchedOn()) return;
   powerSaveTime = 0;
   ActivatePowerSaveMode();
 }

@@ -3,17 +3,22 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/draw/Input.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
+#include "game/battle/stage/TransformationTotem.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/quests/guides/GuideTutorialNPC.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "harness/AutoPlayer.h"
@@ -49,6 +54,23 @@ class BattleTutorialTest : public testing::Test {
     Run(StagePlay::GoTo(stage, section));
     // Until the start of the stage is over.
     Wait(1.2f);
+  }
+  // Presses what the guide points at, or closes what it says.
+  static void PressOn() {
+    UIGuideTutorial& guide = *Game().TutorialUI;
+    BootedGame::RunUntil([&] { return guide.IsHandActive() || guide.TutorialNPC->object->IsShown(); }, 8);
+    Wait(1);
+    guide.IsHandActive() ? guide.TargetButton()->Press() : guide.TutorialNPC->Deactivate();
+  }
+  // The screen goes dark after three minutes, and the hero fights on.
+  static void ExpectToBeLeftAlone() {
+    DeviceSettings::PowerSave.Set(1);
+    EXPECT_TRUE(BootedGame::RunUntil([] { return Game().HUD->IsSaveMode; }, 200));
+    const auto kills = Game().UserData->KillCount;
+    EXPECT_TRUE(BootedGame::RunUntil([kills] { return Game().UserData->KillCount > kills; }, 60));
+    EXPECT_FALSE(Game().IsOnTutorial || TouchLock::IsOn() || Game().TutorialUI->IsHandActive());
+    Game().HUD->UISavingMode->Leave();
+    DeviceSettings::PowerSave.Delete();
   }
   void KillAndRestart() {
     Game().SaveManger->Save(true);
@@ -108,6 +130,47 @@ TEST_F(BattleTutorialTest, InPowerSavingTheHeroWalksOnAndTheStepComesAtALaterExi
   Run(StagePlay::BossFight());
   StagePlay::KillBosses();
   EXPECT_TRUE(BootedGame::RunUntil([] { return Step() == Tutorial::UpgradeClass; }, 60));
+}
+
+TEST_F(BattleTutorialTest, AGuideThatIsLeftAloneWithdrawsHoweverFarItWasFollowed) {
+  using enum Tutorial;
+  for (const Tutorial step : {Stat, Transform, EquipmentBox, UpgradeBox, Pet, UpgradeClass})
+    for (const int presses : {0, 1, 2}) {
+      SCOPED_TRACE(int(step) * 10 + presses);
+      Begin(Tutorial(int(step) - 1), 0, 6);
+      StageManager::Instance()->CurrentSection()->TriggerTutorial(step);
+      for (int i = 0; i < presses; ++i) PressOn();
+      ExpectToBeLeftAlone();
+      // Who has not begun to follow it is asked again.
+      EXPECT_EQ(Step() < step, presses == 0);
+    }
+}
+
+TEST_F(BattleTutorialTest, AStepThatComesAgainGivesNothingTwice) {
+  Begin(Tutorial::TransformDone, 0, 6);
+  const int boxes = Game().UserData->ItemBox;
+  for (int times = 0; times < 2; ++times) {
+    StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::EquipmentBox);
+    Wait(0.1f);
+    EXPECT_EQ(Step(), Tutorial::EquipmentBox);
+    EXPECT_EQ(Game().UserData->ItemBox, boxes + 10);
+    WithdrawGuide();
+  }
+}
+
+TEST_F(BattleTutorialTest, TheDragonsLessonWaitsForWindowsAndForNobodyWhoIsAway) {
+  Begin(Tutorial::Transform, 0, 2);
+  Run(StagePlay::EnterSection(2));
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 1; }));
+  Game().HUD->DailyQuestButton->Press();
+  StagePlay::Hero().WarpPos(StageManager::Instance()->CurrentSection()->TransformationTotem->object->WorldPosition());
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 0; }, 10));
+  Input::Add({.kind = InputEvent::Kind::KeyDown, .key = Key::Back});
+  Wait(0.1f);
+  EXPECT_EQ(Step(), Tutorial::TransformDone);
+  EXPECT_TRUE(Game().TutorialUI->IsHandActive());
+  ExpectToBeLeftAlone();
+  EXPECT_EQ(Step(), Tutorial::Transform);
 }
 
 TEST_F(BattleTutorialTest, TheHandPassesOverAnUpgradeThatCannotBePaid) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Setting.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
@@ -14,6 +15,7 @@
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/tutorial/ContentUnlock.h"
 #include "game/battle/units/Player.h"
+#include "game/gacha/GachaPopup.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/hero/ClassUpPopup.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -22,6 +24,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/quests/guides/GuideTutorialNPC.h"
 #include "game/rules/TimeManager.h"
 #include "game/skills/kit/Spawning.h"
 #include "game/state/SaveManager.h"
@@ -39,6 +42,8 @@ using Topic = UserData::DataType;
 
 constexpr int DragonText = 100504, BoxText = 100553, BetterBoxText = 100506, ClassText = 100510;
 constexpr int FirstBuySeconds = 28 * 24 * 3600;
+// The latest that nobody has followed.
+constexpr Setting<int> WithdrawnStep{"WithdrawnStep"};
 
 bool IsLoading() {
   return Root::Instance()->IsLoadingStage || Root::Instance()->IsLoadingSplash;
@@ -86,14 +91,15 @@ void PresentDragon() {
       stage->SpawnDragon();
       stage->SpawnOtherSectionsTotem();
     }
-    Root::Instance()->HUD->UnlockDragon(true);
+    // A guide follows the animation.
+    HUD& hud = *Root::Instance()->HUD;
+    hud.UnlockDragon(!hud.IsUnattended());
   });
 }
 
 void GuideToBetterBox() {
-  Root& root = *Root::Instance();
+  const Root& root = *Root::Instance();
   root.HUD->CheckEquipmentStepUpNotice();
-  root.AddAccelerateTicket(2);
   root.TutorialUI->ActivateNPC(Localized(BetterBoxText));
   const auto levelUp = [] {
     const Root& game = *Root::Instance();
@@ -132,15 +138,23 @@ void OpenSummons() {
   root.HUD->UnlockSummon(true);
 }
 
+// What the player needs to follow the step. One that comes again has given it.
+void GiveWhatItTakes(Tutorial step) {
+  Root& root = *Root::Instance();
+  if (int(step) <= WithdrawnStep.Get()) return;
+  if (step == Tutorial::EquipmentBox) root.AddBox(10, Contents::TUTORIAL_EQUIPMENTBOX);
+  if (step == Tutorial::UpgradeBox) root.AddAccelerateTicket(2);
+}
+
 // Where a button of the main screen unlocks, its own guide leads on and ends the step.
 void Begin(Tutorial step) {
   Root& root = *Root::Instance();
   root.IsOnTutorial = true;
+  GiveWhatItTakes(step);
   switch (step) {
     case Tutorial::Stat: root.HUD->UnlockHero(true); return root.HUD->UnlockFarming(true);
     case Tutorial::Transform: return root.TutorialUI->ActivateNPC(Localized(DragonText), PresentDragon);
     case Tutorial::EquipmentBox:
-      root.AddBox(10, Contents::TUTORIAL_EQUIPMENTBOX);
       root.TutorialUI->ActivateNPC(Localized(BoxText));
       return root.HUD->UnlockEquipmentBox(true);
     case Tutorial::UpgradeBox: return GuideToBetterBox();
@@ -154,17 +168,17 @@ void Begin(Tutorial step) {
 
 void StageSection::TriggerTutorial(Tutorial tutorial) {
   if (tutorial < Tutorial::Stat || Root::Instance()->IsLoadingStage || AnnounceContent(tutorial)) return;
-  // In power saving nobody looks: the hero must not wait for the player all night.
-  if (!Root::Instance()->HUD->IsSaveMode) StartRoutine(GuideThrough(tutorial));
+  // The hero must not wait for the player all night.
+  if (!Root::Instance()->HUD->IsUnattended()) StartRoutine(GuideThrough(tutorial));
 }
 
 Routine GuideThrough(Tutorial step) {
   Root& root = *Root::Instance();
   StageManager::Instance()->StopAIForTutorial();
   if (root.UserData->Tutorial >= Tutorial::EquipmentSlot) co_await Until{[&root] { return !root.IsOnTutorial; }};
-  co_await Until{[&root] { return root.HUD->IsAllPopupClosed() || root.HUD->IsSaveMode; }};
+  co_await Until{[&root] { return root.HUD->IsAllPopupClosed() || root.HUD->IsUnattended(); }};
   if (IsLoading()) co_return;
-  if (root.HUD->IsSaveMode) co_return StageManager::Instance()->StartAIForTutorialEnd();
+  if (root.HUD->IsUnattended()) co_return StageManager::Instance()->StartAIForTutorialEnd();
   SaveManager::SetValue(root.UserData->Tutorial, step, Topic::Quest);
   root.HUD->CheckTutorialQuestNotice();
   BringInGuide();
@@ -175,6 +189,24 @@ Routine GuideThrough(Tutorial step) {
 void ResumeBattle() {
   Root::Instance()->IsOnTutorial = false;
   if (StageManager* stage = StageManager::Instance()) stage->StartAIForTutorialEnd();
+}
+
+void WithdrawGuide() {
+  Root& root = *Root::Instance();
+  UIGuideTutorial& guide = *root.TutorialUI;
+  // The first press closes the speech. Who has begun to follow it finds the rest by himself.
+  if (guide.TutorialNPC->object->IsShown()) {
+    Tutorial& step = root.UserData->Tutorial;
+    WithdrawnStep.Set(int(step));
+    SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);
+  }
+  guide.ReleaseTutorial();
+  root.IsOnTutorial = false;
+  if (const Ref<GachaPopup> summons = ContentUI::Instance().GachaPopup) summons->IsTutorialCoworkerTicket = false;
+  if (const Ref<HeroPopup> hero = ContentUI::Instance().HeroPopup) hero->EquipmentFrame->OnTutorial = false;
+  ClearScreenForGuide();
+  root.SetTimeScale(1);
+  ResumeBattle();
 }
 
 void ClearScreenForGuide() {

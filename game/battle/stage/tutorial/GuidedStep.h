@@ -11,6 +11,10 @@ Routine GuideThrough(Tutorial step);
 // The end of every guided step.
 void ResumeBattle();
 
+// For a guide that nobody has touched for long: the hero walks on. The step comes again later, unless the player has
+// begun to follow it.
+void WithdrawGuide();
+
 // Closes every window and dialog.
 void ClearScreenForGuide();
 
