@@ -31,7 +31,8 @@ StatData StatData::OfDragon(int dragon) {
   if (!row) return {};
 
   const int levels = root.UserData->DragonLevel - 1;
-  const auto trained = [&](DragonTrainingStat stat) { return root.GetTrainedDragonStat(stat, dragon); };
+  // The fight uses the current dragon's training for every dragon.
+  const auto trained = [&](DragonTrainingStat stat) { return root.GetTrainedDragonStat(stat, -1); };
   const auto relics = [&](RelicType type) { return root.GetDragonStatPercentFromRelic(type); };
   const auto factor = [&](RelicType type) { return 1 + relics(type) * 0.01f; };
   using Trained = DragonTrainingStat;

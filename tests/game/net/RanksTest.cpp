@@ -138,19 +138,20 @@ TEST_F(RanksTest, WritesEachKindOfTeam) {
   EXPECT_EQ(arena["StatData"]["EntireHP"].AsNumber<double>(), std::trunc(root->GetHeroHP()));
 }
 
-TEST_F(RanksTest, GivesTheArenaDragonItsOwnTraining) {
+TEST_F(RanksTest, PostsTheArenaDragonAsItFightsWithTheCurrentOnesTraining) {
   UserData& user = *root->UserData;
   const CharacterData& row =
-      *root->GameData->GetTableDataByID<CharacterData>(root->TransformationData->GetData(1)->CharacterKey);
+      *root->GameData->GetTableDataByID<CharacterData>(root->TransformationData->GetData(0)->CharacterKey);
   const auto relics = root->GameData->TableDataDic<DragonRelicData>();
   const DragonRelicData& relic = *std::ranges::find(relics, RelicType::ATK, &DragonRelicData::RelicType);
   root->AddDragonRelicCard(relic.ID);
   user.DragonRelicList[0] = relic.ID;
   user.DragonLevel = 11;
+  user.CurrDragonIdx = 1;
   user.DragonList[1].DragonTrainingStat = {2, 2, 2};
   const float trained = root->GetTrainedDragonStat(DragonTrainingStat::ATK, 1);
   ASSERT_GT(trained, 0);
-  EXPECT_FLOAT_EQ(StatData::OfDragon(1).MaxAtkPower,
+  EXPECT_FLOAT_EQ(StatData::OfDragon(0).MaxAtkPower,
                   (row.ATK + 10 * row.ATKMOD + trained) * (1 + relic.StatValue / 100));
 }
 
