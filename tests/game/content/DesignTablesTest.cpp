@@ -348,6 +348,25 @@ TEST_F(ContentTables, HaveSomethingToDrawForEachGrade) {
   }
 }
 
+TEST_F(ContentTables, PayForEachSummonBeforeAQuestAsksForIt) {
+  const std::map<std::string_view, Item> tickets = {{"UseSkillTicket", Item::SkillTicket},
+                                                    {"UseCoworkerTicket", Item::CoworkerTicket},
+                                                    {"UseRelicTicket", Item::RelicTicket}};
+  const Sheet& quests = Get("QuestData/QuestData");
+  const auto number = [&](std::size_t row, std::string_view column) {
+    return Number(quests.rows.at(row)[quests.PlaceOf(column)]);
+  };
+  for (std::size_t row = 1; row < quests.rows.size(); ++row) {
+    const auto ticket = tickets.find(quests.rows[row][quests.PlaceOf("QuestType")]);
+    if (ticket == tickets.end()) continue;
+    const bool isPaid = number(row - 1, "RewardKey") == int(ticket->second) &&
+                        number(row - 1, "RewardCount") >= number(row, "Destination");
+    const bool comesFirst = number(row - 1, "ActivateStage") <= number(row, "ActivateStage") &&
+                            number(row - 1, "ActivateLevel") <= number(row, "ActivateLevel");
+    if (!isPaid || !comesFirst) Complain(fmt::format("quest {} comes without its tickets", row));
+  }
+}
+
 TEST_F(ContentTables, AskForNoMoreThanTheirTextsSayAndCanBeReached) {
   const Sheet& texts = Get("LocalizeData");
   std::map<std::string_view, std::string_view> english;
