@@ -106,15 +106,19 @@ TEST_F(DungeonFightTest, NeitherAFightNorASweepBeginsInsideAnother) {
 }
 
 TEST_F(DungeonFightTest, ABossWhoFallsBeforeTheHeroIsThereEndsTheFightAsWell) {
-  Dungeon(0).AddTickets(1 - Dungeon(0).Tickets());
-  Root::Instance()->LoadDungeon(0, 1);
-  ASSERT_TRUE(BootedGame::RunUntil([] {
-    const StageManager* stage = StageManager::Instance();
-    return stage && stage->IsDungeon && stage->Hero && !stage->Boss.empty();
-  }));
-  StageManager::Instance()->Boss.at(0)->KillSelf();
-  Return(90);
-  EXPECT_EQ(Dungeon(0).Tickets(), 0);
+  // The second one is an armour that somebody steps out of.
+  for (const int index : {0, 2}) {
+    SCOPED_TRACE(index);
+    Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
+    Root::Instance()->LoadDungeon(index, 1);
+    ASSERT_TRUE(BootedGame::RunUntil([] {
+      const StageManager* stage = StageManager::Instance();
+      return stage && stage->IsDungeon && stage->Hero && !stage->Boss.empty();
+    }));
+    StageManager::Instance()->Boss.at(0)->KillSelf();
+    Return(90);
+    EXPECT_EQ(Dungeon(index).Tickets(), 0);
+  }
 }
 
 TEST_F(DungeonFightTest, EachBossPaysOnceAndOpensTheNextLevel) {
