@@ -293,7 +293,7 @@ void RallyOtherBoss() {
   const Ref<Player> other = stage.GetAliveBoss();
   if (!other) return;
   stage.EventCam->Follow = other->object;
-  if (stage.CurrentSection()->GetAliveBossCount() == 1) other->ReinforceSelf();
+  if (other->PlayerSection->GetAliveBossCount() == 1) other->ReinforceSelf();
 }
 
 // --- Heroes
@@ -338,7 +338,8 @@ Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, Action show) {
 
 void Outcomes::OnBossDie(Player& boss) {
   const StageManager& stage = Stage();
-  const Ref<StageSection> section = stage.CurrentSection();
+  // The hero may stand in another one.
+  const Ref<StageSection> section = boss.PlayerSection;
   if (!section || stage.Boss.empty()) return;
   const bool isFirst = stage.Boss.front() == &boss;
   if (!isFirst && !section->IsAllBossDead()) return RallyOtherBoss();

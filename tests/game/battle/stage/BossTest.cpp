@@ -152,6 +152,14 @@ TEST_F(BossTest, TheLastOfTheBossesClosesTheStageEvenWithoutSpeeches) {
   EXPECT_FALSE(HasLeftBox());
 }
 
+TEST_F(BossTest, OneOfTheBossesWhoFallsBeforeTheHeroIsThereClosesNothing) {
+  Start(7, 8);
+  const std::vector<Ref<Player>> trolls = Section(9).Boss;
+  trolls.at(0)->KillSelf();
+  EXPECT_EQ(stage->Result, Outcome::Open);
+  EXPECT_FALSE(trolls[1]->IsDead() || trolls[2]->IsDead());
+}
+
 TEST_F(BossTest, ATimeOutGoesThreeSectionsBackAndNothingChangesThatAfterwards) {
   StageSection& section = StartBossFight(0, 9);
   Wait(179);
