@@ -6,7 +6,6 @@
 #include "game/battle/units/Player.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
-#include "game/rules/PlayerFacts.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -18,10 +17,11 @@ namespace {
 // The first one that is due before the next section. One that found nobody looking comes at a later exit.
 Tutorial DueStep() {
   const Root& root = *Root::Instance();
-  const UserData& user = *root.UserData;
-  const int next = PlayerFacts::StageProgress(user) + 1;
+  const StageManager& stage = *StageManager::Instance();
+  // A mid boss has already moved the saved section on.
+  const int next = stage.FoughtStage * 10 + stage.CurrentSectionIndex + 1;
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
-    if (row.IsStageTutorial() && row.Stage <= next && row.Tutorial > user.Tutorial) return row.Tutorial;
+    if (row.IsStageTutorial() && row.Stage <= next && row.Tutorial > root.UserData->Tutorial) return row.Tutorial;
   return Tutorial::Start;
 }
 

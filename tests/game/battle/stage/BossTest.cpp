@@ -130,6 +130,16 @@ TEST_F(BossTest, AfterAMidBossItsSoulSpeaksAndTheWayGoesOn) {
   EXPECT_TRUE(IsHandedBack() && hero->IsAIActive() && !hero->Invincible && stage->Result == Outcome::Open);
 }
 
+TEST_F(BossTest, AfterAMidBossTheNextContentOpensAtItsOwnExit) {
+  user.Tutorial = Tutorial::PetSlot1;
+  root->HUD->AutoCombat = true;
+  StartBossFight(3, 4).Boss[0]->KillSelf();
+  ASSERT_TRUE(WaitUntil([&] { return stage->CurrentSectionIndex == 5; }, 40));
+  EXPECT_EQ(user.Tutorial, Tutorial::PetSlot1);
+  Section(5).EndWave();
+  EXPECT_TRUE(WaitUntil([&] { return user.Tutorial == Tutorial::DragonPieDungeon; }, 40));
+}
+
 TEST_F(BossTest, NobodyComesBackBehindALessonThatBeginsAfterTheMidBoss) {
   for (const Tutorial learnt : {Tutorial::Transform, Tutorial::EquipmentBox}) {
     user.Tutorial = learnt;
