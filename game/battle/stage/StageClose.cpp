@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
+#include "game/battle/stage/FinalStageRewardPopup.h"
 #include "game/battle/stage/StageManager.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/data/GameData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/hud/HUD.h"
@@ -74,6 +76,15 @@ Routine GoOnWithoutBanner() {
   LoadNextStage();
 }
 
+// The hero does not wait for the player all night. The offer comes again.
+Routine GoOnWithoutPlayer() {
+  co_await Until{[] { return Root::Instance()->HUD->IsUnattended(); }};
+  ContentUI& windows = ContentUI::Instance();
+  if (windows.FinalStageRewardPopup) windows.DeactivateFinalStageReward();
+  ClearScreenForGuide();
+  LoadNextStage();
+}
+
 }  // namespace
 
 void SettleStage() {
@@ -84,6 +95,9 @@ void SettleStage() {
   if (IsAtFinalStage()) {
     Rotate();
   } else {
+    // The server may have raised the last stage while the maps took turns.
+    SaveManager::SetValue(root.UserData->IsRotatingStage, false, Topic::UserInfo);
+    SaveManager::SetValue(root.UserData->RotateStage, 0, Topic::UserInfo);
     SaveManager::SetValue(root.UserData->MaxStageRewardGet, false, Topic::UserInfo);
     root.SetCurrentStage(root.UserData->CurrentStage + 1);
     StageManager::Instance()->FinishedChapter = FinishChapters(progress);
@@ -95,10 +109,13 @@ void LeaveSettledStage() {
   const Root& root = *Root::Instance();
   // Neither the offer nor the banner may call back a player who is on the way to another place.
   if (root.IsLoadingStage) return;
-  // The offer comes after every boss of the rotation, until it has been taken.
-  if (IsAtFinalStage() && !root.UserData->MaxStageRewardGet)
-    return ShownContentUI().ActivateFinalStageReward(PayFinalStage);
   StageManager& stage = *StageManager::Instance();
+  // The offer comes after every boss of the rotation, until it has been taken.
+  if (IsAtFinalStage() && !root.UserData->MaxStageRewardGet && !root.HUD->IsUnattended()) {
+    ShownContentUI().ActivateFinalStageReward(PayFinalStage);
+    stage.StartRoutine(GoOnWithoutPlayer());
+    return;
+  }
   if (!stage.FinishedChapter) return LoadNextStage();
   ShownContentUI().ActivateNewMapEffectPopup(*stage.FinishedChapter);
   stage.StartRoutine(GoOnWithoutBanner());

@@ -4,12 +4,14 @@
 #include "engine/ui/Label.h"
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
+#include "game/app/places/PlaceChanger.h"
 #include "game/battle/stage/FinalStageRewardPopup.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageClose.h"
 #include "game/battle/stage/drops/StageBox.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/NewMapEffectPopup.h"
+#include "game/hud/automation/UISavingMode.h"
 #include "game/net/RemoteData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
@@ -225,8 +227,12 @@ TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
     return IsOpen(ContentUI::Instance().FinalStageRewardPopup);
   };
   ASSERT_TRUE(WaitUntil(isOffered));
-  // Whoever closes the game instead is asked again after the next boss.
-  ContentUI::Instance().DeactivateFinalStageReward();
+  // Who is away goes on, and is asked again after the next boss.
+  root->HUD->ActivatePowerSaveMode();
+  ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }, 1));
+  PlaceChanger::Of(*root).StopAllRoutines();
+  root->IsLoadingStage = false;
+  root->HUD->UISavingMode->Leave();
   CloseStage();
   ASSERT_TRUE(WaitUntil(isOffered));
   ContentUI::Instance().FinalStageRewardPopup->OnBackButtonPressed();
@@ -238,6 +244,11 @@ TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
     EXPECT_EQ(user.RotateStage, map);
   }
   EXPECT_EQ(user.Dia, rubies + 3000);
+
+  // The server has added stages: the way goes on.
+  root->RemoteData->ChannelDatas.front().FinalStage = 140;
+  CloseStage();
+  EXPECT_EQ(std::tuple(user.CurrentStage, user.IsRotatingStage, user.RotateStage), std::tuple(13, false, 0));
 }
 
 }  // namespace
