@@ -243,6 +243,7 @@ TEST_F(GuildOfficeTest, ARefusedFoundingIsNotPaidForOnceThePlayerJoinsAGuild) {
   SetRubies(3100);
   Found("Wild Geese");
   ASSERT_FALSE(Membership::HasGuild());
+  EXPECT_FALSE(OpenDeed::Founding.Details());
   Root::Instance()->HttpRequest->JoinGuild(WildGeese, {});
   Wait(1);
   Root::Instance()->SaveManger->Save(true);
