@@ -5,7 +5,6 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 #include <optional>
 
 #include "engine/base/Files.h"
@@ -423,7 +422,7 @@ TEST(GameServer, RefusesAPortThatThereIsNot) {
 }
 
 TEST(GameServer, SurvivesBeingKilled) {
-  std::filesystem::create_directories(Files::DataFolder());
+  Files::MakeFolder(Files::DataFolder());
   const std::string file = Files::DataFolder() / "server.db";
   std::optional<DoomedServer> doomed(file);
   Client client(std::string(doomed->address));
