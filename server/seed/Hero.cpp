@@ -14,6 +14,7 @@
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonSwordRuneData.h"
 #include "game/data/records/EquipmentData.h"
+#include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/JewelData.h"
 #include "game/data/records/LabData.h"
@@ -24,6 +25,7 @@
 #include "game/data/records/TutorialQuestData.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/PromotionInfo.h"
+#include "game/growth/runes/RuneRules.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -40,13 +42,13 @@ class Growth {
     user.MaxStage = std::min(progress, 10 * int(Rows<StageData>().size()) - 1);
     user.CurrentStage = user.MaxStage / 10;
     user.CurrentSection = user.MaxStage % 10;
-    user.PlayerLevel = LevelLike(3.3, 0.6);
-    user.BoxLevel = LevelLike(0.7, 0.68);
-    user.TrainingLevel = LevelLike(0.22, 0.87);
+    user.PlayerLevel = LevelLike(2.3, 0.7);
+    user.BoxLevel = LevelLike(0.8, 0.63);
+    user.TrainingLevel = LevelLike(0.2, 0.87);
     for (int& points : user.TrainingStat) points = Random::Between(2, 10);
     user.DragonLevel = LevelLike(1.1, 0.73);
     user.DragonSwordLevel = std::max(1, LevelLike(1.2, 0.63) - 8);
-    user.SkillGachaLevel = user.CoworkerGachaLevel = user.RelicGachaLevel = LevelLike(1.2, 0.33);
+    user.SkillGachaLevel = user.CoworkerGachaLevel = user.RelicGachaLevel = LevelLike(1.05, 0.33);
     user.KillCount = progress * (20 + 4 * progress);
     for (const PromotionData& rank : Rows<PromotionData>())
       if (rank.ConditionDest[2] <= progress) user.Promotion = rank.ID + 1;
@@ -61,7 +63,7 @@ class Growth {
       user.TutorialQuestDic.at(row.ID).GetReward = true;
     }
     if (!Knows(Tutorial::DragonFruitDungeon)) return;
-    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(6.0, 8.0));
+    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(5.0, 7.0));
     user.DungeonClearStep = user.DungeonLevel;
   }
 
@@ -102,30 +104,30 @@ class Growth {
 
   // Wears the best of what the last boxes brought, and sells the rest.
   void Gear() {
-    constexpr int boxes = 150;
     if (!Knows(Tutorial::EquipmentBox)) return;
     std::map<int, Held<Equipment>> best;
-    for (int box = 0; box < std::min(2 * progress, boxes); ++box) {
-      const Held<Equipment> piece = root.AddEquipment(root.GetEquipmentEID());
+    for (int box = 0; box < progress * progress / 40; ++box) {
+      Held<Equipment> piece = root.AddEquipment(root.GetEquipmentEID());
       Held<Equipment>& worn = best[Rows<EquipmentData>().Find(piece->EID)->Type];
-      if (!worn || worn->GetCombatPower() < piece->GetCombatPower()) worn = piece;
+      if (!worn || worn->GetCombatPower() < piece->GetCombatPower()) std::swap(worn, piece);
+      std::erase_if(user.InvenEquipmentDic, [&piece](const auto& other) { return other.Get() == piece.Get(); });
     }
-    user.InvenEquipmentDic.clear();
-    for (const auto& [slot, piece] : best) {
-      user.InvenEquipmentDic.push_back(piece);
-      user.EquippedList.at(slot) = piece->ID;
-    }
+    for (const auto& [slot, piece] : best) user.EquippedList.at(slot) = piece->ID;
     if (!Knows(Tutorial::EquipmentSlot)) return;
     for (EquipmentSlotData& slot : user.EquipmentSlotDatas) {
-      slot.LV = LevelAfter(Random::Between(12.0, 16.0));
-      slot.Jewels[0] = OfGrade<JewelData>(root.GetRandomJewelGrade(0));
-      root.AddJewel(slot.Jewels[0]);
+      slot.LV = LevelAfter(Random::Between(11.0, 14.0));
+      const auto& levels = Rows<EquipmentSlotInfoData>().Find(slot.ID)->JewelUnlockLevel;
+      for (int socket = 0; socket < std::min(int(slot.Jewels.size()), levels.size()); ++socket) {
+        if (slot.LV < levels[socket]) break;
+        slot.Jewels[socket] = OfGrade<JewelData>(Random::Range(3, 5));
+        root.AddJewel(slot.Jewels[socket]);
+      }
       root.AddJewel(OfGrade<JewelData>(root.GetRandomJewelGrade(0)));
     }
   }
 
   void Cards() {
-    for (int call = 0; call < 4 * progress; ++call) {
+    for (int call = 0; call < 3 * progress; ++call) {
       const int skillGrade = root.GetRandomGachaGrade(user.SkillGachaLevel);
       const int coworkerGrade = root.GetRandomGachaGrade(user.CoworkerGachaLevel);
       root.AddHeroSkillCard(
@@ -149,16 +151,17 @@ class Growth {
     if (Knows(Tutorial::DragonSwordRune)) {
       for (int rune = 0; rune < progress / 5; ++rune)
         root.AddDragonSwordRune(OfGrade<DragonSwordRuneData>(root.GetRandomRuneGrade(0)));
-      auto rune = user.DragonSwordRuneDict.rbegin();
-      for (int slot = 0; slot < 3 && rune != user.DragonSwordRuneDict.rend(); ++slot)
-        user.DragonSwordRuneList[slot] = rune++->first;
+      for (int slot = 0; slot < RuneSlotCount && !IsRuneSlotLocked(slot); ++slot) {
+        user.DragonSwordRuneList[slot] = OfGrade<DragonSwordRuneData>(int(0.53 * std::pow(progress, 0.4)));
+        root.AddDragonSwordRune(user.DragonSwordRuneList[slot]);
+      }
     }
     if (Knows(Tutorial::Lab))
       for (const LabData& row : Rows<LabData>())
         if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
     if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
     if (user.PlayerLevel >= ContentOpenLevel::Tower)
-      user.BestTowerFloor = std::clamp((progress - 70) / 4, 0, int(Rows<TowerStageData>().size()) - 1);
+      user.BestTowerFloor = std::clamp(int((progress - 80) / 4.4), 0, int(Rows<TowerStageData>().size()) - 1);
   }
 
   void Purse() {

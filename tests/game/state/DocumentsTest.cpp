@@ -5,11 +5,14 @@
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/LabData.h"
+#include "game/growth/hero/HeroClasses.h"
+#include "game/growth/hero/PromotionInfo.h"
 #include "game/net/RemoteData.h"
 #include "game/state/SaveManager.h"
 #include "game/state/documents/JsonForms.h"
 #include "game/state/documents/Topics.h"
 #include "server/seed/Hero.h"
+#include "server/seed/SeedPlayer.h"
 #include "tests/game/GameTest.h"
 
 namespace kestrune {
@@ -134,6 +137,19 @@ TEST_F(DocumentsTest, AVeteranComesBackAsHeWas) {
   const int power = root->GetAllCombatPower();
   user = loaded;
   EXPECT_EQ(root->GetAllCombatPower(), power);
+}
+
+TEST_F(DocumentsTest, TheReadyMonthAgreesWithHimself) {
+  const SeedPlayer& seed = *std::ranges::find(SeedPlayer::All(), "ready-month", &SeedPlayer::player);
+  for (const Topic topic : AllTopics)
+    if (const auto saved = seed.documents.find(std::string(UserData::GetSaveTable(topic)));
+        saved != seed.documents.end()) {
+      const Json document = *Json::Parse(saved->second);
+      user.SetSaveData(topic, topic == Topic::Property ? document[ProfileKey] : document);
+    }
+  EXPECT_GE(user.PlayerLevel, PromotionInfo::GetClassStepLevel(CurrentClassRow()));
+  EXPECT_EQ(user.FishingTicket, root->GetFishingMaxTicket());
+  for (const auto& [id, quest] : user.WeeklyQuestDic) EXPECT_TRUE(quest.GetReward) << id;
 }
 
 TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
