@@ -28,6 +28,8 @@ struct Day {
   std::vector<Tutorial> opened{};
   // On a stage, each boss that falls counts, and each defeat.
   std::map<Battle, Results> battles{};
+  // The longest row of defeats to one boss of the stages, with those of the days before.
+  int defeatsInARow = 0;
   PlayLog log{};
   // The automatic player did not come to an end in time.
   bool wasStuck = false;

@@ -18,6 +18,7 @@ constexpr std::size_t Week = 7, WholeMonth = 30;
 constexpr int LeastSections = 5;
 // After the first week. Now and then a boss holds the hero up for a day.
 constexpr int MostSlowDays = 1;
+constexpr int MostDefeatsInARow = 6;
 // What helps has to be for sale every day, and has to be felt.
 constexpr double LeastGrowth = 1.02;
 // A rival is met on equal terms within this factor, on an average day.
@@ -44,17 +45,19 @@ class Check {
   std::vector<std::string> Missed;
 
   void EveryDay() {
-    int slowDays = 0;
+    int slowDays = 0, defeats = 0;
     for (const Day& day : days) {
       const int sections = day.lastSection - day.firstSection;
       Expect(sections > 0, "day {} brings no new section", day.number);
       slowDays += day.number > int(Week) && sections < LeastSections;
+      defeats = std::max(defeats, day.defeatsInARow);
       Expect(day.lastPower >= LeastGrowth * day.firstPower, "nothing on day {} makes the hero stronger", day.number);
       for (const std::string& failure : day.log.Failures)
         Expect(false, "an errand fails on day {}: {}", day.number, failure);
       Expect(!day.wasStuck, "the player is stuck on day {}", day.number);
     }
     Expect(slowDays <= MostSlowDays, "{} days bring fewer than {} new sections", slowDays, LeastSections);
+    Expect(defeats <= MostDefeatsInARow, "a boss wins {} times in a row", defeats);
     Expect(Log::ErrorCount() == 0, "{} errors were logged", Log::ErrorCount());
   }
 

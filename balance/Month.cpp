@@ -193,6 +193,10 @@ void Month::WatchBattle() {
   if (!isWon && stage->IsNormalStage() && !stage->IsBossStage && !stage->Hero->IsDead()) return;
   Day::Results& results = days.back().battles[KindOf(*stage)];
   ++(isWon ? results.won : results.lost);
+  if (stage->IsNormalStage()) {
+    defeatsInARow = isWon ? 0 : defeatsInARow + 1;
+    days.back().defeatsInARow = std::max(days.back().defeatsInARow, defeatsInARow);
+  }
   if (stage->IsPVP && stage->Hero && stage->PVPHero)
     days.back().rivals.push_back(Strength(*stage->PVPHero) / Strength(*stage->Hero));
   if (options.printsFights)

@@ -53,6 +53,7 @@ class Month {
   std::vector<Day> days;
   std::vector<float> stageFrames;
   bool isBattleCounted = false;
+  int defeatsInARow = 0;
   double fightStart = 0;
   // The hero's share of health before the last blow: a victory can raise his level, which heals him.
   double heroHealth = 1;
