@@ -4,6 +4,7 @@
 #include <cctype>
 #include <filesystem>
 #include <initializer_list>
+#include <regex>
 
 #include "engine/base/Files.h"
 
@@ -28,6 +29,10 @@ SourceNames SourceNames::Collect() {
   SourceNames names;
   for (const auto& file : std::filesystem::recursive_directory_iterator(KESTRUNE_SOURCES "/game"))
     if (file.path().extension() == ".cpp" || file.path().extension() == ".h") names.Read(*Files::Read(file.path()));
+  const std::string shared = Files::Read(KESTRUNE_SOURCES "/game/app/Texts.h").value();
+  static const std::regex value("= ([0-9]+)");
+  for (std::sregex_iterator found(shared.begin(), shared.end(), value), end; found != end; ++found)
+    names.texts.insert((*found)[1]);
   return names;
 }
 

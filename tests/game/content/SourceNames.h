@@ -7,7 +7,7 @@ namespace kestrune {
 
 // What the game's sources ask of the content, as far as it stands there in one piece.
 struct SourceNames {
-  // Numbers given to a constant whose name ends in "Text", or straight to Localized and its kin.
+  // Numbers given to a constant whose name ends in "Text", or straight to Localized and its kin; all of app/Texts.h.
   std::set<std::string> texts;
   // Strings given to PlaySFX or PlayBGM, or to a constant whose name ends in "Sound".
   std::set<std::string> sounds;
