@@ -12,11 +12,10 @@
 #include "game/data/GameData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/WeeklyQuestData.h"
-#include "game/gacha/GachaPopup.h"
-#include "game/gacha/GetEffectPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
+#include "game/hud/main/Presentation.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GameLog.h"
 #include "game/rules/TimeManager.h"
@@ -56,13 +55,6 @@ void LevelUp(HUD& hud) {
   hud.CheckTutorialQuestNotice();
   hud.CheckNewProfileIconOpen();
   hud.CheckPassNotice();
-}
-
-// Whoever is new is looked at first: a summoned companion, a dragon, the hero in a new class.
-bool IsPresenting() {
-  const ContentUI& windows = ContentUI::Instance();
-  const auto covers = [](const auto& window) { return window && window->object->IsShownInTree(); };
-  return covers(windows.GetEffectPopup) || covers(windows.GachaPopup);
 }
 
 Routine Celebrate(Ref<HUD> hud) {

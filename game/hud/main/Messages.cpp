@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
+#include "game/hud/main/Presentation.h"
 #include "game/shop/membership/MembershipLevelUpPopup.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
@@ -15,6 +16,16 @@
 #include "game/ui/information/AssetDetailInfoPopup.h"
 
 namespace kestrune {
+
+namespace {
+
+Routine ShowBanner(Ref<ContentAlertWindow> banners, std::string icon, std::string text, Action whenOver) {
+  while (IsPresenting()) co_await NextFrame{};
+  banners->object->Show();
+  banners->Init(std::move(icon), std::move(text), std::move(whenOver));
+}
+
+}  // namespace
 
 bool HUD::IsAllPopupClosed() {
   return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
@@ -47,8 +58,7 @@ void HUD::ActivateCombatPowerAlert(std::string_view statTitle, std::string_view 
 }
 
 void HUD::ActivateContentAlert(std::string icon, std::string str, Action action) {
-  ContentAlert->object->Show();
-  ContentAlert->Init(std::move(icon), std::move(str), std::move(action));
+  StartRoutine(ShowBanner(ContentAlert, std::move(icon), std::move(str), std::move(action)));
 }
 
 }  // namespace kestrune

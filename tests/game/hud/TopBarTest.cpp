@@ -3,6 +3,7 @@
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/GetEffectPopup.h"
 #include "game/net/requests/GuildData.h"
+#include "game/ui/ContentAlertWindow.h"
 #include "tests/game/hud/HudTest.h"
 
 namespace kestrune {
@@ -41,12 +42,13 @@ TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
   for (const Ref<Component>& reveal : std::vector<Ref<Component>>{content->GetEffectPopup, content->GachaPopup}) {
     reveal->object->Show();
     for (int level = 0; level < 2; ++level) hud->ActivateLevelUpEffect();
+    hud->ActivateContentAlert("icon_box", "What the level opens");
     Step();
-    EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx));
+    EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx) || Shown(hud->ContentAlert));
     reveal->object->Hide();
     Step();
-    EXPECT_TRUE(Shown(hud->LevelUpTextFx) && Shown(hud->LevelUpUIFx));
-    Wait(2);
+    EXPECT_TRUE(Shown(hud->LevelUpTextFx) && Shown(hud->LevelUpUIFx) && Shown(hud->ContentAlert));
+    Wait(6);
   }
 }
 
