@@ -26,6 +26,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/rules/OnScreen.h"
 #include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ButtonHoldHandler.h"
@@ -42,7 +43,7 @@ namespace {
 
 // For the new level and the combat power.
 constexpr float CelebrationSeconds = 1.5f;
-constexpr int DragonText = 38005, HeroBonusText = 100153, TripsOpenText = 102028;
+constexpr int DragonText = 38005, HeroBonusText = 100153;
 constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
 
@@ -50,10 +51,6 @@ constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFru
 int MissingExp() {
   return ToInt(
       std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
-}
-
-void ShowTripsBanner(const Action& whenOver = {}) {
-  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText), whenOver);
 }
 
 }  // namespace
@@ -166,7 +163,7 @@ void DragonFrame::LevelUp() {
   // What would cover a new dragon waits until that has been seen.
   if (hasNewDragon) return RefreshHeroStats();
   change.Announce();
-  if (opensTrips) ShowTripsBanner();
+  if (opensTrips) OnScreen::AnnounceTrips();
 }
 
 void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change, bool opensTrips) {
@@ -181,7 +178,9 @@ void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change, boo
     hand->MoveTo(position, 0.8f, {hand.Get(), [hand] { hand->Light->Show(); }});
   };
   // One after the other, since each would cover what the next one shows.
-  const auto goOn = [this, pointAtIt, opensTrips] { opensTrips ? ShowTripsBanner({this, pointAtIt}) : pointAtIt(); };
+  const auto goOn = [this, pointAtIt, opensTrips] {
+    opensTrips ? OnScreen::AnnounceTrips({this, pointAtIt}) : pointAtIt();
+  };
   const auto celebrate = [this, change, goOn] {
     change.Announce();
     CallLaterInRealTime(CelebrationSeconds, goOn);
