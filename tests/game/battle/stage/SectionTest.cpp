@@ -137,6 +137,13 @@ TEST_F(SectionTest, ATotemIsShownInFrozenTimeAndThenOneThiefComes) {
   EXPECT_EQ(Count(section, 1020), 1);
 }
 
+TEST_F(SectionTest, AHeroWhoIsFasterThanHisEnemiesEntersWhenTheyAreThere) {
+  Begin(0, 2);
+  Wait(Frame);
+  EXPECT_FALSE(Enter(2, 3).HasNoEnemy());
+  EXPECT_TRUE(WaitUntil([] { return Time::Scale() == 0; }, 1)) << "the totem is shown";
+}
+
 TEST_F(SectionTest, ATotemLightsTheDragonButtonFromNearAndRestsTenSeconds) {
   Start(0, 2);
   TransformationTotem& totem = *Enter(2).TransformationTotem;

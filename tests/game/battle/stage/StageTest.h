@@ -50,9 +50,9 @@ class StageTest : public GameTest {
 
   StageSection& Section(int index) { return *stage->SelectedMap->StageSection.at(index); }
   // Puts the hero into the trigger of that section.
-  StageSection& Enter(int index) {
+  StageSection& Enter(int index, float seconds = 1) {
     hero->WarpPos(Section(index).BorderLeft->WorldPosition() + Vec3(3.5f, 0));
-    EXPECT_TRUE(WaitUntil([&] { return stage->CurrentSectionIndex == index; }, 1));
+    EXPECT_TRUE(WaitUntil([&] { return stage->CurrentSectionIndex == index; }, seconds));
     return Section(index);
   }
   StageSection& StartBossFight(int stageNumber, int section) {
