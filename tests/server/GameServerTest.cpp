@@ -210,6 +210,16 @@ TEST_F(GameServerTest, AddsUpTheDamageToTheWorldBossOfTheDay) {
   EXPECT_EQ(client.Ask("/ranking/worldboss/enter")["my_score"].AsNumber<int>(), 0);
   time -= 86400;
   EXPECT_EQ(client.Ask("/ranking/worldboss/enter")["my_score"].AsNumber<int>(), 4500);
+
+  // A later run of the game repeats a report whose answer was lost.
+  for (const int hours : {0, 5}) {
+    time += hours * 3600;
+    client.Login("ann");
+    client.requestId = "one";
+    client.Ask("/ranking/worldboss/update_damage", damage);
+    client.requestId = "";
+  }
+  EXPECT_EQ(client.Ask("/ranking/worldboss/enter")["my_score"].AsNumber<int>(), 6000);
 }
 
 TEST_F(GameServerTest, RunsGuilds) {

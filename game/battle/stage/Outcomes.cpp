@@ -358,7 +358,8 @@ void Outcomes::OnHeroDie(Player& hero, PlayedAnimation death) {
   }
   if (!stage.Lose()) return;
   if (Overlay().StageTimerObj->IsShown()) Overlay().StopStageTimer();
-  stage.StartRoutine(LoseAfter(death, SettleLoss()));
+  // Whoever falls behind the veil has left the fight.
+  if (!Root::Instance()->IsLoadingStage) stage.StartRoutine(LoseAfter(death, SettleLoss()));
 }
 
 void Outcomes::OnEnemyHeroDie(Player& hero, PlayedAnimation death) {

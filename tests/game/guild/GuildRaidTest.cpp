@@ -61,6 +61,17 @@ TEST_F(GuildRaidTest, TheBossTakesOneTicketAndItsDamageIsPostedOnce) {
   EXPECT_EQ(User().JewelKey2, keys + 1);
 }
 
+TEST_F(GuildRaidTest, WhoeverFallsWhileLeavingGetsNothing) {
+  Root::Instance()->LoadGuildBoss();
+  Run(GuildPlay::Fight());
+  const int keys = User().JewelKey2;
+  Root::Instance()->HUD->StageUI->DungeonBtn->Press();
+  ASSERT_TRUE(Onlooker::Press("OKBtn"));
+  StagePlay::Hero().KillSelf();
+  AwaitReturn();
+  EXPECT_EQ(User().JewelKey2, keys);
+}
+
 TEST_F(GuildRaidTest, TheBossCastsItsLaserAndFightsOnThoughItRisesMeanwhile) {
   Press(Map().GuildBossBtn);
   Content().GuildBossPopup->Lobby->StartBtn->Press();
