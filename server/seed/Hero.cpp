@@ -161,7 +161,7 @@ class Growth {
         if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
     if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
     if (user.PlayerLevel >= ContentOpenLevel::Tower)
-      user.BestTowerFloor = std::clamp(int((progress - 80) / 4.4), 0, int(Rows<TowerStageData>().size()) - 1);
+      user.BestTowerFloor = std::clamp((progress - 60) / 4, 0, int(Rows<TowerStageData>().size()) - 1);
   }
 
   void Purse() {
