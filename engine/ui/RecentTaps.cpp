@@ -37,11 +37,16 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   const auto isOutdated = [&](const Tap& tap) {
     if (!IsNear(tap.screen, screen)) return false;
     // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
-    const auto isThere = [&] { return tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed); };
+    const auto isThere = [&] {
+      return !tap.hasHit || (tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed));
+    };
     return rest < tap.pause || (rest < Pause && !(isThere() && HasSeen(widget)));
   };
   if (std::ranges::any_of(taps, isOutdated)) return true;
-  std::erase_if(taps, [screen](const Tap& tap) { return IsNear(tap.screen, screen); });
+  // Whoever has rested has seen what lies there now.
+  std::erase_if(taps, [&](const Tap& tap) {
+    return (widget && tap.pressed == widget) || (rest >= Pause && IsNear(tap.screen, screen));
+  });
   return false;
 }
 
@@ -61,11 +66,11 @@ void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {
 }
 
 void RecentTaps::Forget(const Ref<Object>& pressed) {
-  std::erase_if(taps, [&pressed](const Tap& tap) { return tap.pressed == pressed; });
+  std::erase_if(taps, [&pressed](const Tap& tap) { return pressed && tap.pressed == pressed; });
 }
 
 void RecentTaps::Outdate(float pause) {
-  for (Tap& tap : taps) tap.pause = std::max(tap.pause, pause);
+  for (Tap& tap : taps) tap.pause = pause;
 }
 
 void RecentTaps::OnRelease() {

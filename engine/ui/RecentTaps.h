@@ -20,7 +20,7 @@ class RecentTaps {
 
   // Whether a finger that comes down there on this widget is one of them still, and means what they have pressed.
   bool Include(const Ref<Object>& widget, Vec2 screen);
-  // It is not, and presses this one.
+  // It is not, and presses this one, or nothing.
   void Add(Ref<Object> pressed, Vec2 screen);
   // That was no tap but a drag.
   void Forget(const Ref<Object>& pressed);
@@ -38,6 +38,7 @@ class RecentTaps {
     Vec2 screen;
     // How long the hand must rest even if the widget still lies there.
     float pause = 0;
+    bool hasHit = bool(pressed);
   };
   std::vector<Tap> taps;
   // The buttons that were in sight when the hand had last rested, by their serial numbers.

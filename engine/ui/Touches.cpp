@@ -81,7 +81,7 @@ void Touches::Begin(const InputEvent& event) {
   finger.taps = !recentTaps.Include(finger.pressed, event.position);
   // Whoever grasps the stick means it, at any time.
   if (!finger.taps && !target.isBackdrop) finger.pressed = nullptr;
-  if (finger.taps && finger.pressed) recentTaps.Add(finger.pressed, event.position);
+  if (finger.taps) recentTaps.Add(finger.pressed, event.position);
   fingers.push_back(finger);
   newFingers.push_back(finger);
   if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();

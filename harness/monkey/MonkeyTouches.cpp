@@ -9,11 +9,13 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RecentTaps.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/TouchTarget.h"
 #include "game/app/Root.h"
 #include "game/hud/HUD.h"
 #include "game/town/village/VillageNPC.h"
 #include "game/ui/ButtonHoldHandler.h"
+#include "harness/ClickWatch.h"
 #include "harness/monkey/Coverage.h"
 #include "harness/monkey/Gestures.h"
 #include "harness/monkey/Monkey.h"
@@ -129,10 +131,14 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
   for (int tap = 0; tap < taps && phone.IsRunning(); ++tap) {
     const Ref<Object> pressed = buttonAt(aims[tap].screen);
     const std::string name = pressed ? pressed->Path() : "";
+    std::optional<ClickWatch> watch;
+    if (pressed && Root::Instance()) watch.emplace(*pressed->Get<Button>());
     Ledger::TakePayments();
     Gestures::Tap(phone, aims[tap].screen);
     const std::string paid = Ledger::TakePayments();
-    if (isHasty && tap > 0 && pressed && !paid.empty() && (pressed != aims[tap].seen || paid.find("Dia ") != paid.npos))
+    // Summons that a toggle sets off go on by themselves.
+    const bool buysAgain = paid.find("Dia ") != paid.npos && pressed && !pressed->Get<Toggle>();
+    if (isHasty && tap > 0 && watch && *watch->HasClicked && !paid.empty() && (pressed != aims[tap].seen || buysAgain))
       journal.Fail(fmt::format("Tap {} on {} has paid {}by {}", tap + 1, path, paid, name));
     phone.Wait(gap);
   }

@@ -44,6 +44,8 @@ struct Answer {
 constexpr Answer Answers[] = {
     {"", "CancelPayment"},
     {"", "CancelSignIn"},
+    // A tap beside an open list of options.
+    {"", "DropDownScreen"},
     {"", "NotiRewardPopup/GetButton"},
     {"", "NewMapEffectPopup/NextStageBtn"},
     // The result of a floor of the tower.

@@ -20,6 +20,7 @@
 #include "game/town/Village.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardWindow.h"
+#include "harness/ClickWatch.h"
 #include "harness/player/Screen.h"
 
 namespace kestrune {
@@ -59,19 +60,6 @@ Routine ScrollTowards(Ref<Object> widget) {
   }
   Input::Add({.kind = Kind::TouchUp, .position = to});
 }
-
-// Listens to a button for as long as it lives.
-struct ClickWatch {
-  explicit ClickWatch(Button& button) : watched(&button) {
-    button.OnClick.Add(Root::Instance(), [flag = HasClicked] { *flag = true; });
-  }
-  ~ClickWatch() {
-    if (watched && Root::Instance()) watched->OnClick.Remove(Root::Instance());
-  }
-
-  const std::shared_ptr<bool> HasClicked = std::make_shared<bool>();
-  const Ref<Button> watched;
-};
 
 Routine TouchIfFree(Ref<Button> button) {
   if (const auto point = button ? TouchPoint(*button->object) : std::nullopt)

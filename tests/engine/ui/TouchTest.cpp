@@ -140,6 +140,17 @@ TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
   EXPECT_EQ(clicks.back(), "B");
 }
 
+TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
+  Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"children":[
+            {"name":"Choice","size":[60,60],"Button":{}},{"name":"Exit","at":[60,0],"size":[60,60],"Button":{}}]})");
+  Listen("Below");
+  Listen("Above/Choice");
+  Listen("Above/Exit")->OnClick.AddForever([this] { canvas->Find("Above")->Hide(); });
+  // The last is far from the second, but not from the first.
+  for (const float x : {0, 60, -60}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Above/Choice", "Above/Exit"));
+}
+
 TEST_F(TouchTest, FingersWorkSideBySide) {
   Fill(
       R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{}},{"name":"B","at":[200,0],"size":[100,100],"Button":{}})");

@@ -117,8 +117,10 @@ TEST_F(TrainingTest, TheWaitIsShortenedAndEndsWhileTheWindowIsClosed) {
 
 TEST_F(TrainingTest, WhoTapsTheRowsInTurnWatchesNoAdvertisementByMistake) {
   HeroTraining& training = OpenAlmostCapped(20);
+  // The second round brings the last point.
+  --user.TrainingStat[0];
   Wait(1);
-  for (int tap = 0; tap < 9; ++tap) {
+  for (int tap = 0; tap < 12; ++tap) {
     Tap(training.Items[tap % 3]->LevelUpBtn);
     Wait(0.7f);
   }

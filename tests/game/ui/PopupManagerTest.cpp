@@ -135,8 +135,9 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
       {"Stage", "arena", "arena ", "popup "},
       {"Village", "", "Leave the town?", "popup "},
       {"Village", "content", "", "popup "},
-      {"Stage", "content gift", "", ""},
-      {"Village", "content gift", "", ""},
+      {"Stage", "content gift", "", "popup "},
+      {"Stage", "content gift below", "", ""},
+      {"Village", "content gift below", "", ""},
       {"WorldBoss", "", "boss ", "popup "},
       {"Splash", "", "", ""},
       {"Stage", "tutorial", "", ""},
@@ -166,6 +167,7 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
     popups->IsPopupCreating = has("creating");
     hud->ContentUI->object->SetShown(has("content"));
     gift->object->SetShown(has("gift"));
+    popup->object->PlaceUnder(has("below") ? hud->ContentUI->object : nullptr);
     hud->TowerFloorResult->object->SetShown(has("result"));
     if (has("no-controller")) stage->object->Destroy();
 
