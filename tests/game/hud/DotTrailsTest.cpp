@@ -100,6 +100,13 @@ class DotTrails : public QuietGameTest {
     EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "still lit after " << way;
   }
 
+  // What the player came with may light one as well.
+  void PutOut(Ref<Object> HUD::* dot) {
+    SpendEverything();
+    Settle();
+    if ((Hud().*dot)->IsShown()) Check({"from before", dot});
+  }
+
   // Presses what has a dot and leaves what has none, until all windows are closed. Tells the way, with "<" for the
   // back key.
   static std::string Follow(const Trail& trail) {
@@ -230,8 +237,6 @@ TEST_F(DotTrails, OfTheRuneTabFollowItsGiftAndItsLockWhenTearsArrive) {
 
 TEST_F(DotTrails, OfGrowth) {
   const Trail trails[] = {
-      {"hero", &HUD::HeroNotice},
-      {"dragon", &HUD::DragonNotice},
       {"training", &HUD::HeroNotice, More<Item::TrainingCoin>},
       {"slot", &HUD::EquipmentBoxNotice, More<Item::EquipmentDia>},
       {"box level", &HUD::EquipmentBoxNotice, [](Root& r) { r.AddGold(r.GetBoxLevelUpGoldAmount()); }},
@@ -264,12 +269,14 @@ TEST_F(DotTrails, OfGrowth) {
       {"new runes", &HUD::DragonNewDot, [](Root& r) { Announce(r, "SwordRune"); }},
       {"new relics", &HUD::DragonNewDot, [](Root& r) { Announce(r, "DragonRelic"); }},
   };
+  PutOut(&HUD::HeroNotice);
+  PutOut(&HUD::DragonNotice);
   for (const Trail& trail : trails) Check(trail);
 }
 
 TEST_F(DotTrails, AreNotLitByWhatFitsNowhere) {
   constexpr int Attack = 0, BetterAttack = 9, BestAttack = 18, Health = 1;
-  Check({"hero", &HUD::HeroNotice});
+  PutOut(&HUD::HeroNotice);
   UserData& user = User();
   for (EquipmentSlotData& slot : user.EquipmentSlotDatas) slot.LV = 1;
   user.EquipmentSlotDatas[0].LV = 20;
