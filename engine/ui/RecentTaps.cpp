@@ -37,10 +37,10 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   const auto isOutdated = [&](const Tap& tap) {
     if (!IsNear(tap.screen, screen)) return false;
     // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
-    const auto isThere = [&] {
-      return !tap.hasHit || (tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed));
-    };
-    return rest < tap.pause || (rest < Pause && !(isThere() && HasSeen(widget)));
+    const bool isSame =
+        tap.hasHit ? tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed) && HasSeen(widget)
+                   : tap.pause == 0;
+    return rest < (isSame ? std::min(tap.pause, Pause) : std::max(tap.pause, Pause));
   };
   if (std::ranges::any_of(taps, isOutdated)) return true;
   // Whoever has rested has seen what lies there now.

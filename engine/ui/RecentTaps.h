@@ -36,7 +36,8 @@ class RecentTaps {
   struct Tap {
     Ref<Object> pressed;
     Vec2 screen;
-    // How long the hand must rest even if the widget still lies there.
+    // Set when it got another meaning: how long the hand must rest before what has taken its place, and for `Pause` at
+    // most before the widget itself.
     float pause = 0;
     bool hasHit = bool(pressed);
   };
