@@ -4,6 +4,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
@@ -64,6 +65,8 @@ bool BoxGacha::Pay(int box, BoxButton button, bool fromCell) {
     return false;
   }
   if (!Kind().Pay(offer)) return false;
+  // The next one may cost rubies in place of keys.
+  Touches::AwaitPause();
   TrackPayment(box, button, fromCell);
   return true;
 }
