@@ -24,6 +24,12 @@ bool IsNear(Vec2 a, Vec2 b) {
   return Distance(a, b) * ReferenceSize.x < Reach * Screen::Size().x;
 }
 
+// The numbers are in the order of their making.
+bool IsAmong(const Ref<Object>& widget, const std::vector<std::uint64_t>& buttons) {
+  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
+  return !button || std::ranges::binary_search(buttons, button->Serial());
+}
+
 Ref<Object> HandlerAt(Vec2 screen) {
   return HandlerAround<TouchHandler>(TouchTarget::Find(screen).Object.Get());
 }
@@ -37,10 +43,11 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   const auto isOutdated = [&](const Tap& tap) {
     if (!IsNear(tap.screen, screen)) return false;
     // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
-    const bool isSame =
-        tap.hasHit ? tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed) && HasSeen(widget)
-                   : tap.pause == 0;
-    return rest < (isSame ? std::min(tap.pause, Pause) : std::max(tap.pause, Pause));
+    const bool isSame = tap.hasHit ? tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed) &&
+                                         IsAmong(widget, seen)
+                                   : tap.pause == 0;
+    if (isSame) return rest < std::min(tap.pause, Pause);
+    return rest < (IsAmong(widget, seenBefore) ? Pause : std::max(tap.pause, Pause));
   };
   if (std::ranges::any_of(taps, isOutdated)) return true;
   // Whoever has rested has seen what lies there now.
@@ -55,12 +62,6 @@ void RecentTaps::LookAround() {
   World::Get().ForEach<Button>([this](const Button& button) { seen.push_back(button.Serial()); });
 }
 
-bool RecentTaps::HasSeen(const Ref<Object>& widget) const {
-  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
-  // In the order of their making.
-  return !button || std::ranges::binary_search(seen, button->Serial());
-}
-
 void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {
   taps.push_back({pressed, screen});
 }
@@ -71,6 +72,7 @@ void RecentTaps::Forget(const Ref<Object>& pressed) {
 
 void RecentTaps::Outdate(float pause) {
   for (Tap& tap : taps) tap.pause = pause;
+  seenBefore = seen;
 }
 
 void RecentTaps::OnRelease() {

@@ -31,19 +31,20 @@ class RecentTaps {
 
  private:
   void LookAround();
-  bool HasSeen(const Ref<Object>& widget) const;
 
   struct Tap {
     Ref<Object> pressed;
     Vec2 screen;
-    // Set when it got another meaning: how long the hand must rest before what has taken its place, and for `Pause` at
-    // most before the widget itself.
+    // Set when it got another meaning: how long the hand must rest before a button that has come since, and for `Pause`
+    // at most before all others.
     float pause = 0;
     bool hasHit = bool(pressed);
   };
   std::vector<Tap> taps;
   // The buttons that were in sight when the hand had last rested, by their serial numbers.
   std::vector<std::uint64_t> seen;
+  // Those before the last change of meaning.
+  std::vector<std::uint64_t> seenBefore;
   double releasedAt = -1;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/draw/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DropDown.h"
+#include "engine/ui/RecentTaps.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -126,6 +127,8 @@ Routine Hand::Tap(Ref<Button> button) {
     const ClickWatch watch(*button);
     co_await Touch(*TouchPoint(*button->object));
     if (*watch.HasClicked) co_return;
+    // It came too soon after another one.
+    co_await RealSeconds{RecentTaps::Pause};
   }
   throw std::runtime_error(fmt::format("{} takes no tap", button ? button->object->Path() : "a button"));
 }

@@ -52,9 +52,11 @@ TEST_F(Dialog, OneThatAnActionShowsWaitsForItsOwnAnswer) {
       SCOPED_TRACE(testing::Message() << firstAsks << secondAsks);
       const auto next = [&] { secondAsks ? Ask(Note("second")) : Tell(Note("second")); };
       firstAsks ? Ask(next) : Tell(next);
+      Look();
       Tap(firstAsks ? two->OKBtn : one->OKBtn);
       EXPECT_EQ(Taken(), firstAsks ? "cancel " : "");
       EXPECT_EQ(popups->Stack().size(), 1u);
+      Look();
       Tap(secondAsks ? two->OKBtn : one->OKBtn);
       EXPECT_EQ(Taken(), secondAsks ? "second cancel " : "second ");
       EXPECT_TRUE(IsClosed());

@@ -10,6 +10,7 @@
 #include "engine/draw/Input.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RecentTaps.h"
 #include "engine/ui/Rect.h"
 #include "game/app/places/SceneLoadManager.h"
 #include "game/battle/stage/StageManager.h"
@@ -52,6 +53,11 @@ class WindowsTest : public GameTest {
   void Tap(Ref<Component> widget) {
     Touch(InputEvent::Kind::TouchDown, widget);
     Touch(InputEvent::Kind::TouchUp, widget);
+  }
+
+  // Until the player has seen what his last tap has brought.
+  void Look() {
+    for (const double end = Time::RealNow() + RecentTaps::Pause; Time::RealNow() <= end;) Step();
   }
 
   // An action that leaves a word in the trace.
