@@ -32,7 +32,9 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-constexpr float SecondsPerTouch = 0.3f, SecondsPerLook = 0.15f;
+// He looks before he touches again: a hasty tap presses nothing that is new at its place.
+constexpr float SecondsPerTouch = RecentTaps::Pause + 0.1f, SecondsPerLook = 0.15f;
+constexpr float Rest = 1;
 // A change of stage locks the screen for a moment, and may swallow a touch.
 constexpr int MostTries = 3;
 constexpr int StickFinger = 1;
@@ -62,9 +64,18 @@ Routine ScrollTowards(Ref<Object> widget) {
   Input::Add({.kind = Kind::TouchUp, .position = to});
 }
 
+// Rests after a tap that pressed nothing: it may have come too soon.
+Routine TouchButton(Ref<Button> button, bool& hasClicked) {
+  const ClickWatch watch(*button);
+  co_await Hand::Touch(*TouchPoint(*button->object));
+  hasClicked = *watch.HasClicked;
+  if (!hasClicked) co_await RealSeconds{Rest};
+}
+
 Routine TouchIfFree(Ref<Button> button) {
-  if (const auto point = button ? TouchPoint(*button->object) : std::nullopt)
-    co_await Hand::Touch(*point);
+  bool hasClicked = false;
+  if (button && TouchPoint(*button->object))
+    co_await TouchButton(button, hasClicked);
   else
     co_await RealSeconds{SecondsPerLook};
 }
@@ -124,11 +135,9 @@ Routine Hand::Reach(Ref<Object> widget) {
 Routine Hand::Tap(Ref<Button> button) {
   for (int tries = 0; tries < MostTries; ++tries) {
     co_await Reach(button ? button->object : nullptr);
-    const ClickWatch watch(*button);
-    co_await Touch(*TouchPoint(*button->object));
-    if (*watch.HasClicked) co_return;
-    // It came too soon after another one.
-    co_await RealSeconds{RecentTaps::Pause};
+    bool hasClicked = false;
+    co_await TouchButton(button, hasClicked);
+    if (hasClicked) co_return;
   }
   throw std::runtime_error(fmt::format("{} takes no tap", button ? button->object->Path() : "a button"));
 }
