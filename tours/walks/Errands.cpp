@@ -53,8 +53,13 @@ void FillPockets() {
   for (int index = 0; index < Dungeon::Count; ++index) Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
   SaveManager::SetValue(user.FishingTicket, 1, UserData::DataType::Fishing);
   SaveManager::SetValue(user.Ingredients, std::vector(user.Ingredients.size(), 100), UserData::DataType::Cook);
-  root.AddDailyQuestProgress(DailyQuestType::OpenBox, 1000);
-  root.AddRouletteQuestProgress(RouletteQuestType::OpenBox, 1000);
+  // A piece to put on and a goal to claim.
+  SaveManager::SetListIdx(user.EquippedList, 1, -1, UserData::DataType::Property);
+  SaveManager::SetValue(user.WeeklyQuestDic.begin()->second.GetReward, false, UserData::DataType::WeeklyQuest);
+  for (const DailyQuestType goal : {DailyQuestType::OpenBox, DailyQuestType::KillEnemy})
+    root.AddDailyQuestProgress(goal, 1000);
+  for (const RouletteQuestType goal : {RouletteQuestType::OpenBox, RouletteQuestType::KillEnemy})
+    root.AddRouletteQuestProgress(goal, 1000);
 }
 
 }  // namespace
