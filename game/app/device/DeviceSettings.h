@@ -9,7 +9,9 @@ namespace kestrune::DeviceSettings {
 inline constexpr Setting<int> DeviceLang{"DeviceLang"};
 // Other than 0 when the player has switched them off.
 inline constexpr Setting<int> PushM{"PushM"}, BGM{"BGM"}, SFX{"SFX"};
+// After which of four waits the screen saves power, from 1 on; 0 when the player has switched it off.
 inline constexpr Setting<int> PowerSave{"PowerSave"};
+inline constexpr int DefaultPowerSave = 2;
 
 // Other than 0 once the hint or offer has been shown.
 inline constexpr Setting<int> CustomSet{"CustomSet"}, DragonUnlockAlert{"DragonUnlockAlert"}, NoguildDot{"NoguildDot"},

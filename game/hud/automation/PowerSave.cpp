@@ -13,22 +13,21 @@ namespace kestrune {
 
 namespace {
 
-// By the player's choice, from 1 on.
+using DeviceSettings::DefaultPowerSave;
+
 constexpr float IdleSeconds[] = {180, 300, 600, 1800};
-constexpr int DefaultChoice = 2;
 
+// A place in the list from 1 on; 0 for none.
 int Choice() {
-  return DeviceSettings::PowerSave.Get(DefaultChoice);
-}
-
-bool IsSwitchedOn() {
-  return Choice() >= 1 && Choice() <= std::ssize(IdleSeconds);
+  const int choice = DeviceSettings::PowerSave.Get(DefaultPowerSave);
+  return choice >= 1 && choice <= std::ssize(IdleSeconds) ? choice : 0;
 }
 
 }  // namespace
 
 bool HUD::IsUnattended() const {
-  return IsSaveMode || powerSaveTime >= IdleSeconds[(IsSwitchedOn() ? Choice() : DefaultChoice) - 1];
+  const int choice = Choice();
+  return IsSaveMode || powerSaveTime >= IdleSeconds[(choice ? choice : DefaultPowerSave) - 1];
 }
 
 void HUD::CheckPowerSaveMode() {
@@ -46,7 +45,7 @@ void HUD::CheckPowerSaveMode() {
   powerSaveTime += std::max(Time::Delta(), Time::RealDelta());
   if (!IsUnattended()) return;
   if (root.IsOnTutorial) WithdrawGuide();
-  if (!IsSwitchedOn()) return;
+  if (Choice() == 0) return;
   powerSaveTime = 0;
   ActivatePowerSaveMode();
 }

@@ -19,7 +19,6 @@ REGISTER(OptionSettingPopup);
 namespace {
 
 constexpr float DefaultVolume = 0.5f;
-constexpr int DefaultPowerSave = 2;
 
 void SetPush(bool isOn) {
   const Root& root = *Root::Instance();
@@ -59,7 +58,7 @@ void OptionSettingPopup::UpdateLanguageText() {
 }
 
 void OptionSettingPopup::InitPowerSaveToggle() {
-  const int chosen = DeviceSettings::PowerSave.Get(DefaultPowerSave);
+  const int chosen = DeviceSettings::PowerSave.Get(DeviceSettings::DefaultPowerSave);
   for (int level = 0; level < int(PowerSave.size()); ++level) PowerSave[level]->SetOnSilently(level == chosen);
 }
 
