@@ -3,13 +3,10 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/app/Root.h"
 #include "game/hud/NicknameLabels.h"
 #include "game/hud/Notices.h"
-#include "game/hud/StageUI.h"
 #include "game/net/RemoteData.h"
-#include "game/net/UserInfo.h"
 #include "game/quests/Quest.h"
 #include "game/state/UserData.h"
 
