@@ -54,8 +54,11 @@ struct Source {
 Source SourceOf(AssetDetailInfoPopup::ASSET_CONTENTS type, int sub) {
   using enum AssetDetailInfoPopup::ASSET_CONTENTS;
   using Row = AssetDetailInfoContents;
-  static constexpr RowTexts dungeons[] = {
-      {Texts::Dungeons, 14001}, {5506, 14003}, {5507, 14004}, {5508, 14005}, {5505, 14002}};
+  static constexpr RowTexts dungeons[] = {{Texts::Dungeons, 14001},
+                                          {Texts::Dungeons + 5, 14003},
+                                          {Texts::Dungeons + 6, 14004},
+                                          {Texts::Dungeons + 7, 14005},
+                                          {Texts::Dungeons + 4, 14002}};
   static constexpr RowTexts town[] = {{38021, 14006}, {38024, 14007}, {38033, 14008}};
   const auto oneOf = [sub](std::span<const RowTexts> all) {
     return std::size_t(sub) < all.size() ? all[sub] : RowTexts{};
