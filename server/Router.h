@@ -28,8 +28,8 @@ class Router {
     endpoints[std::string(path)] = {std::move(endpoint), token};
   }
 
-  // For an endpoint whose request may be repeated by a later run of the game.
   static constexpr int Day = 86400;
+  // For an endpoint whose request may be repeated by a later run of the game.
   void KeepAnswersLonger(std::string_view path, int seconds) { endpoints.at(std::string(path)).extraSeconds = seconds; }
 
   ServerReply Handle(const ServerRequest& request, std::int64_t now);
