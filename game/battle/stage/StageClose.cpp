@@ -7,6 +7,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/data/GameData.h"
+#include "game/data/Sections.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/NewMapEffectPopup.h"
@@ -50,7 +51,7 @@ void Rotate() {
                         Topic::UserInfo);
   SaveManager::SetValue(user.IsRotatingStage, true, Topic::UserInfo);
   SaveManager::SetValue(user.IsChallenging, true, Topic::UserInfo);
-  SaveManager::SetValue(user.ChallengingStage, 9, Topic::UserInfo);
+  SaveManager::SetValue(user.ChallengingStage, StageBossSection, Topic::UserInfo);
 }
 
 // Marks the chapters up to that progress as done, and returns the one that has ended just now.
