@@ -358,8 +358,7 @@ void Outcomes::OnHeroDie(Player& hero, PlayedAnimation death) {
   }
   if (!stage.Lose()) return;
   if (Overlay().StageTimerObj->IsShown()) Overlay().StopStageTimer();
-  // Whoever falls behind the veil has left the fight.
-  if (!Root::Instance()->IsLoadingStage) stage.StartRoutine(LoseAfter(death, SettleLoss()));
+  stage.StartRoutine(LoseAfter(death, SettleLoss()));
 }
 
 void Outcomes::OnEnemyHeroDie(Player& hero, PlayedAnimation death) {

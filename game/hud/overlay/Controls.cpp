@@ -68,8 +68,6 @@ void LeaveGuildFight(Root& root, StageUI& overlay) {
 void LeaveTower(Root& root, StageUI& overlay) {
   overlay.DeactivateBossHealthUI();
   root.LoadStage(false, false);
-  // A result that came behind the veil would open its window over the normal stage.
-  StageManager::Instance()->Lose();
   StopBattle(overlay);
   root.OnSceneStageActiveAction = [] { ReturnToLobby().ActivateTowerPopup(); };
 }
@@ -89,8 +87,11 @@ bool MayLeave(const StageManager& stage) {
 void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
   if (!MayLeave(stage)) return;
   Confirm(Localized(Texts::LeaveFight), Action(&stage, [&stage, leave] {
+            if (!MayLeave(stage)) return;
+            // The battle goes on behind the veil; nothing is won, paid or shown there any more.
+            stage.Lose();
             Root& root = *Root::Instance();
-            if (MayLeave(stage)) leave(root, *root.HUD->StageUI);
+            leave(root, *root.HUD->StageUI);
           }));
 }
 

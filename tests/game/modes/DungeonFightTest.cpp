@@ -22,6 +22,7 @@
 #include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
 #include "harness/BootedGame.h"
+#include "harness/Onlooker.h"
 #include "harness/StagePlay.h"
 
 namespace kestrune {
@@ -135,6 +136,17 @@ TEST_F(DungeonFightTest, EachBossPaysOnceAndOpensTheNextLevel) {
     EXPECT_EQ(Dungeon(index).OpenLevel(), 3);
     EXPECT_TRUE(Hud().RewardWindow->object->IsShown());
   }
+}
+
+TEST_F(DungeonFightTest, ABossWhoFallsBehindTheVeilOfWhoeverLeavesPaysNothing) {
+  Enter(0, 2, 2);
+  Hud().StageUI->DungeonBtn->Press();
+  ASSERT_TRUE(Onlooker::Press("OKBtn"));
+  StagePlay::KillBosses();
+  Return(20);
+  EXPECT_FALSE(Hud().RewardWindow->object->IsShown());
+  EXPECT_EQ(Dungeon(0).Tickets(), 1);
+  EXPECT_EQ(Dungeon(0).OpenLevel(), 2);
 }
 
 TEST_F(DungeonFightTest, WhenTheTimeIsUpNothingIsSpentOrWon) {
