@@ -8,6 +8,7 @@
 #include "game/net/RequestId.h"
 #include "game/net/requests/OpenDeed.h"
 #include "game/net/requests/OpenReport.h"
+#include "game/rules/Period.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -36,9 +37,10 @@ void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore
   call.requestId = MakeRequestId();
   open.push_back({call.requestId, call.path, call.body.value_or(""), now, formerScore, save});
   OpenReport::SaveAll(open);
-  const auto send = [this, save, call = std::move(call)] {
+  const auto send = [this, save, now, call = std::move(call)] {
     MarkSaved([&save](const std::string& request) { return request == save; });
-    Send(call);
+    // The save may have lasted into the next season, which begins without this score.
+    if (call.path != OpenReport::RankPath || IsThisWeek(now)) Send(call);
   };
   isSecond ? root.SaveManger->SaveDatas(false, send) : SaveSettled(save, send);
 }

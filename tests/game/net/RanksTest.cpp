@@ -218,6 +218,10 @@ TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek)
   lose(9);
   root->TimeManager->NowTime += 7 * 86400;
   EXPECT_EQ(Ask("infinity_tower"), std::pair(0ul, 7l));
+
+  http->UpdateTowerRank(11);
+  root->TimeManager->NowTime += 7 * 86400;
+  EXPECT_THAT(Received("/ranking/update"), IsEmpty()) << "the season ended before the save";
 }
 
 TEST_F(RanksTest, ARefusalThatConcernsTheSessionKeepsTheReport) {
