@@ -39,7 +39,7 @@ Ref<Object> HandlerAt(Vec2 screen) {
 bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   const double rest = Time::RealNow() - releasedAt;
   if (rest >= LongestPause) taps.clear();
-  if (rest >= Pause) LookAround();
+  if (rest >= Pause) LookAround(rest);
   const auto isOutdated = [&](const Tap& tap) {
     if (!IsNear(tap.screen, screen)) return false;
     // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
@@ -57,9 +57,12 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   return false;
 }
 
-void RecentTaps::LookAround() {
+void RecentTaps::LookAround(double rest) {
   seen.clear();
   World::Get().ForEach<Button>([this](const Button& button) { seen.push_back(button.Serial()); });
+  // Where his taps have cleared the place, what lies there by now is no surprise any more.
+  for (Tap& tap : taps)
+    if (rest >= tap.pause) tap = {HandlerAt(tap.screen), tap.screen};
 }
 
 void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {

@@ -30,7 +30,7 @@ class RecentTaps {
   void OnRelease();
 
  private:
-  void LookAround();
+  void LookAround(double rest);
 
   struct Tap {
     Ref<Object> pressed;

@@ -151,6 +151,22 @@ TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
   EXPECT_THAT(clicks, testing::ElementsAre("Above/Choice", "Above/Exit"));
 }
 
+TEST_F(TouchTest, AHastyTapPressesWhatWasThereWhenTheHandRested) {
+  Fill(R"({"name":"Elsewhere","at":[-250,0],"size":[60,60],"Button":{}},{"name":"Below","size":[300,300],"Button":{}},
+          {"name":"Above","size":[300,300],"Button":{}})");
+  Listen("Elsewhere");
+  Listen("Below");
+  Listen("Above")->OnClick.AddForever([this] { canvas->Find("Above")->Hide(); });
+  Tap({0, 0});
+  Tap({-250, 0});
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Above", "Elsewhere"));
+  Pause();
+  Tap({-250, 0});
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Above", "Elsewhere", "Elsewhere", "Below"));
+}
+
 TEST_F(TouchTest, FingersWorkSideBySide) {
   Fill(
       R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{}},{"name":"B","at":[200,0],"size":[100,100],"Button":{}})");
