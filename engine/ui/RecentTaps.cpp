@@ -69,6 +69,10 @@ void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {
   taps.push_back({pressed, screen});
 }
 
+void RecentTaps::PassOn(const Ref<Object>& widget) {
+  if (!taps.empty()) taps.back().pressed = widget;
+}
+
 void RecentTaps::Forget(const Ref<Object>& pressed) {
   std::erase_if(taps, [&pressed](const Tap& tap) { return pressed && tap.pressed == pressed; });
 }

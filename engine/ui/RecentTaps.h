@@ -22,6 +22,8 @@ class RecentTaps {
   bool Include(const Ref<Object>& widget, Vec2 screen);
   // It is not, and presses this one, or nothing.
   void Add(Ref<Object> pressed, Vec2 screen);
+  // The last one was meant for this widget, which shines through what took it.
+  void PassOn(const Ref<Object>& widget);
   // That was no tap but a drag.
   void Forget(const Ref<Object>& pressed);
   // What was pressed stands for something else from now on, though it may still lie there.

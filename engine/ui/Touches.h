@@ -35,6 +35,9 @@ class Touches : public System {
   // for so many seconds.
   static void AwaitPause(float seconds = RecentTaps::Pause) { recentTaps.Outdate(seconds); }
 
+  // For whoever covers a widget and hands it the tap that the player has just made on it: he may go on tapping.
+  static void PassOn(const Ref<Object>& widget) { recentTaps.PassOn(widget); }
+
   // For the rest of this world, a finger that comes down beside another one is not read.
   static void ReadOneFingerOnly() { oneFingerOnly = true; }
 

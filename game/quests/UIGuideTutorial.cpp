@@ -131,8 +131,9 @@ void UIGuideTutorial::OnTap(Vec2 screen, double began) {
   const Root& root = *Root::Instance();
   if (!targetButton || !root.EventSystem.IsEnabled() || root.HUD->Loading->object->IsShown()) return;
   const Vec2 position = (isWorldTarget ? root.MainCam : root.UICam)->ScreenToWorld(screen);
-  const bool isCalm = began - stepStart >= TimeToSee;
-  if ((root.IsOnTutorial && isCalm) || targetButton->object->GetRect()->Contains(position)) targetButton->Press();
+  const bool isCalm = began - stepStart >= TimeToSee, isOnTarget = targetButton->object->GetRect()->Contains(position);
+  if (isOnTarget) Touches::PassOn(targetButton->object);
+  if ((root.IsOnTutorial && isCalm) || isOnTarget) targetButton->Press();
 }
 
 void UIGuideTutorial::OnLateFrame() {

@@ -39,10 +39,8 @@ TEST_F(GuideTest, OnlyTheTargetCanBePressedAndTheOthersKeepTheirState) {
   Tap(a);
   EXPECT_EQ(Taken(), "a done ");
   EXPECT_FALSE(a->Get<SpotlightMark>() || root->TutorialSystem->TutorialFader->object->IsShownInTree());
-  // A double tap on the target is one.
   Tap(a);
-  EXPECT_EQ(Taken(), "");
-  Wait(0.3f);
+  EXPECT_EQ(Taken(), "a ") << "whoever has tapped the target may go on at once";
   for (const Ref<Button>& button : {a, b, spent}) Tap(button);
   EXPECT_EQ(Taken(), "a b ");
 }
