@@ -12,7 +12,8 @@
 namespace kestrune {
 namespace {
 
-constexpr std::size_t KeptMoments = 40;
+// A busy machine packs a long body while the game goes on.
+constexpr std::size_t KeptMoments = 400;
 
 // What the clock and the fight behind the windows may change in the very frame of an upload.
 bool IsMoving(std::string_view key) {
