@@ -11,6 +11,7 @@
 #include "game/rules/Opening.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/TabRow.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -18,6 +19,7 @@ namespace kestrune {
 REGISTER(GrowthWindow);
 
 void GrowthWindow::BindButtons() {
+  ShareRowByText(CategoryBtns);
   for (int tab = 0; tab < int(CategoryBtns.size()); ++tab)
     CategoryBtns[tab]->OnClick.Add(this, [this, tab] { OnTabPressed(tab); });
   CharacterStatBtn->OnClick.Add(this, [this] { contentUI->ActivateHeroStat(); });

@@ -5,6 +5,7 @@
 #include "game/shop/tracks/RewardTrack.h"
 #include "game/shop/tracks/TrackPage.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/TabRow.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -19,6 +20,7 @@ void TrackWindow::Initialize(Ref<ContentUI> content) {
 }
 
 void TrackWindow::BindButtons() {
+  ShareRowByText(PassButtons);
   for (int tab = 0; tab < std::ssize(PassButtons); ++tab)
     PassButtons[tab]->OnClick.Add(this, [this, tab] { Select(tab); });
 }

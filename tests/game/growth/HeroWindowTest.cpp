@@ -40,6 +40,16 @@ TEST_F(HeroWindowTest, EachTabOpensAtItsStep) {
   }
 }
 
+TEST_F(HeroWindowTest, EachTabHasRoomForItsText) {
+  for (const GrowthWindow* window : std::initializer_list<GrowthWindow*>{&OpenHero(), &OpenDragon(0)}) {
+    Step();
+    for (const Ref<Button>& tab : window->CategoryBtns) {
+      const Ref<Label> text = tab->object->GetInChildren<Label>();
+      EXPECT_LE(text->PreferredSize().x, Rect::Of(*text->object).Width()) << text->Text();
+    }
+  }
+}
+
 TEST_F(HeroWindowTest, WhatIsNewHasItsOwnDotOnce) {
   root->AddHeroSkillCard(0, 9);
   root->SetContentNew("SkillSlot", true);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Ref.h"
+
+namespace kestrune {
+
+class Button;
+
+// Shares the width of a row among its tabs by the length of their texts, which differs from language to language.
+void ShareRowByText(const std::vector<Ref<Button>>& tabs);
+
+}  // namespace kestrune
