@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
@@ -22,8 +23,11 @@ const SummonCategory& SummonWindow::Shown() const {
 
 void SummonWindow::BindButtons() {
   for (int i = 0; i < std::ssize(BatchPrices); ++i)
-    SummonButtons.at(i)->OnClick.Add(
-        this, [this, i] { TryGacha(categoryIdx, Shown().Tickets(), BatchPrices[i], i, BatchPrices[i], isSkipAnim); });
+    SummonButtons.at(i)->OnClick.Add(this, [this, i] {
+      TryGacha(categoryIdx, Shown().Tickets(), BatchPrices[i], i, BatchPrices[i], isSkipAnim);
+      // Whoever summons again has seen the cards, and the price, which may be rubies by now.
+      Touches::AwaitPause();
+    });
   SkipAnimToggle->OnChange.Add(this, [this](bool on) {
     isSkipAnim = on;
     Shown().SkipSetting.Set(on);

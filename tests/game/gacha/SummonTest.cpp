@@ -302,6 +302,19 @@ TEST_F(SummonTest, ASkippedRevealShowsAllAtOnceAndEachMarkedCardForASecond) {
   EXPECT_FALSE(Settings::Has("SkipAniSkill"));
 }
 
+TEST_F(SummonTest, ADoubleTapSummonsOnce) {
+  OwnEverything(Relics);
+  user.RelicTicket = 5;
+  Open(Relics);
+  menu.SkipAnimToggle->SetOn(true);
+  menu.SummonButtons[0]->Press();
+  for (const int left : {3, 2}) {
+    Look();
+    for (int taps = 0; taps < 2; ++taps) Tap(window.SummonButtons[0]);
+    EXPECT_EQ(user.RelicTicket, left);
+  }
+}
+
 TEST_F(SummonTest, TheRepeatGoesOnUntilNeitherTicketsNorRubiesPay) {
   OwnEverything(Skills);
   const int before = Copies(Skills);
