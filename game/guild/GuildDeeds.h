@@ -11,7 +11,7 @@ namespace kestrune {
 // got the answer pays at the next start, if the guild shows that it was done.
 namespace GuildDeeds {
 
-inline constexpr int FoundingPrice = 3000, MarkPrice = 500, ExpPerDonation = 10;
+inline constexpr int FoundingPrice = 3000, MarkPrice = 500, ExpPerDonation = 10, DonationsADay = 5;
 
 // Before the request leaves.
 void BeginFounding(const std::string& name);

@@ -26,7 +26,8 @@ REGISTER(GuildDonationPopup);
 
 namespace {
 
-constexpr int DonationsADay = 5;
+using GuildDeeds::DonationsADay;
+
 constexpr int LeftTodayText = 102020, NoneLeftText = 102021, DonateText = 102022;
 
 UserData& User() {

@@ -28,6 +28,20 @@ inline bool IsGuest(const UserData& user) {
   return user.GetAccountInfo(UserData::AccountInfoType::LoginType) == "guest";
 }
 
+// A guest is reminded of it after his first stage.
+inline bool ShouldLinkAccount(const UserData& user) {
+  return IsGuest(user) && StageProgress(user) >= 10;
+}
+
+// At the shop's counters.
+inline bool CanDrawJewel(const UserData& user) {
+  return user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0;
+}
+inline bool CanDrawRune(const UserData& user) {
+  constexpr int Tears = 100;
+  return user.RuneFree < 1 || user.DragonTear >= Tears;
+}
+
 // Some owned card is not in the deck. Of what is only counted, a key stays when the last copy has gone.
 template <class Cards>
 bool HasSpare(const Cards& owned, const std::vector<int>& deck) {

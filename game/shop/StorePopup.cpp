@@ -10,6 +10,7 @@
 #include "game/gacha/boxes/JewelStore.h"
 #include "game/gacha/boxes/RuneStore.h"
 #include "game/rules/Opening.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/shop/costumes/CustomStore.h"
 #include "game/shop/costumes/CustomTicketPackList.h"
 #include "game/shop/store/EventPackageListPopup.h"
@@ -30,7 +31,6 @@ REGISTER(StorePopup);
 
 namespace {
 
-constexpr int TearsForARune = 100;
 constexpr Tutorial JewelStep = Tutorial::EquipmentSlot, RuneStep = Tutorial::DragonSwordRune,
                    CostumeStep = Tutorial::Costume;
 
@@ -164,14 +164,13 @@ void StorePopup::ChangeCostumeTicket(int tickets) {
 }
 
 void StorePopup::CheckJewelDot() {
-  const UserData& user = User();
   const bool isOpen = CheckLock(JewelStep, *JewelLockBtn, *JewelCategoryUnlocked);
-  JewelDot->SetShown(isOpen && (user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0));
+  JewelDot->SetShown(isOpen && PlayerFacts::CanDrawJewel(User()));
 }
 
 void StorePopup::CheckRuneDot() {
   const bool isOpen = CheckLock(RuneStep, *RuneLockBtn, *RuneCategoryUnlocked);
-  RuneDot->SetShown(isOpen && (User().RuneFree < 1 || User().DragonTear >= TearsForARune));
+  RuneDot->SetShown(isOpen && PlayerFacts::CanDrawRune(User()));
 }
 
 void StorePopup::CheckCostumeFreeDot() {

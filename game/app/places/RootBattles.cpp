@@ -17,6 +17,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/quests/TutorialSystem.h"
+#include "game/rules/Dungeon.h"
 
 // The ways into the scene "Stage". Each load brings a new controller, and the step that starts it chooses the battle.
 
@@ -28,8 +29,6 @@ namespace {
 
 constexpr int ToBattleText = 100073, ToArenaText = 100075, ToDungeonText = 100077;
 constexpr int GuildBossName = 64000;
-// The one in which the hero is steered from the start.
-constexpr int GoldDungeon = 4;
 
 const PlaceStep HideResult{"HideResult", [](Root& root) { root.HUD->StageUI->DeactivateResultUI(); }};
 const PlaceStep HideChallenge{"HideChallenge", [](Root& root) { root.HUD->StageUI->ChallengeStageBtn->Hide(); }};
@@ -125,7 +124,7 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
   const StageManager* left = StageManager::Instance();
   const bool staysOnStage = !isDungeon && left && left->IsNormalStage();
   const PlaceStep uncover =
-      isDungeon ? Uncover({If(DungeonIdx == GoldDungeon, UnlockJoyStick)}) : UncoverForMessenger(veil);
+      isDungeon ? Uncover({If(DungeonIdx == Dungeon::Treasury, UnlockJoyStick)}) : UncoverForMessenger(veil);
   PlaceChanger::Of(*this).Begin({
       .scene = "Stage",
       .veil = veil,

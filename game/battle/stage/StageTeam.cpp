@@ -26,6 +26,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/net/UserInfo.h"
+#include "game/rules/Dungeon.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/state/UserData.h"
 
@@ -34,8 +35,6 @@
 namespace kestrune {
 
 namespace {
-
-constexpr int GoldDungeon = 4;
 
 // What the player has chosen for the battle's mode.
 struct Team {
@@ -156,7 +155,7 @@ void StageManager::SpawnPlayer() {
   hero.LoadAttachment();
 
   if (!IsNormalStage() && !IsDungeon) hero.PlayerSection = section;
-  if (IsDungeon && root.DungeonIdx == GoldDungeon) hero.ActivateRangeFx();
+  if (IsDungeon && root.DungeonIdx == Dungeon::Treasury) hero.ActivateRangeFx();
   if (IsGuildDungeon) ShowNamePlate(hero);
   if (IsPVP || IsTower) root.HUD->StageUI->UpdateMyRuneUI(user.DragonSwordRuneList, user.FusionRunes);
 

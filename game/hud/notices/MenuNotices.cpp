@@ -17,9 +17,6 @@ namespace kestrune {
 
 namespace {
 
-// From this stage progress on a guest is reminded to link his account.
-constexpr int LinkReminderProgress = 10;
-
 bool IsLit(const Ref<Object>& dot) {
   return dot && dot->IsShown();
 }
@@ -56,7 +53,7 @@ void HUD::CheckSideMenuNotice() {
 
 void HUD::CheckLinkAccountNotice() {
   const UserData& user = *Root::Instance()->UserData;
-  canLinkAccountNotice = PlayerFacts::IsGuest(user) && PlayerFacts::StageProgress(user) >= LinkReminderProgress;
+  canLinkAccountNotice = PlayerFacts::ShouldLinkAccount(user);
   if (canLinkAccountNotice && NewProfileNotice) NewProfileNotice->Show();
   CheckSideMenuNotice();
 }

@@ -8,6 +8,7 @@
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TowerStoreData.h"
+#include "game/guild/GuildDeeds.h"
 #include "game/guild/GuildMap.h"
 #include "game/hud/HUD.h"
 #include "game/hud/notices/Dots.h"
@@ -23,8 +24,6 @@ namespace kestrune {
 using PlayerFacts::IsNew;
 
 namespace {
-
-constexpr int DonationsADay = 5;
 
 // Some offer is affordable and not sold out.
 bool CanBuyInTower(const UserData& user) {
@@ -44,7 +43,7 @@ bool HasDungeonTicket(const UserData& user) {
 
 bool HasGuildTask(const Root& root, const UserData& user) {
   if (root.GuildInfo->MyGuildData->id == 0) return false;
-  return (user.GuildDonate < DonationsADay && user.Dia >= root.RemoteData->GuildDonateDia) ||
+  return (user.GuildDonate < GuildDeeds::DonationsADay && user.Dia >= root.RemoteData->GuildDonateDia) ||
          user.GuildDungeonTicket >= 1 || GuildMap::HasOfferWithinReach();
 }
 

@@ -9,6 +9,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/membership/MembershipPopup.h"
 #include "game/shop/offers/TotalSpendPopup.h"
@@ -23,7 +24,7 @@ namespace kestrune {
 
 namespace {
 
-constexpr int CharacterOffer = 53, TearsForARune = 100;
+constexpr int CharacterOffer = 53;
 
 // Shows the button while the event runs; when it does not, its window is closed.
 bool ShowEvent(Button& button, bool runs, bool windowIsOpen, void (ContentUI::*close)()) {
@@ -37,9 +38,8 @@ bool ShowEvent(Button& button, bool runs, bool windowIsOpen, void (ContentUI::*c
 
 bool HasShopGift(const UserData& user) {
   return user.PackFree < 1 || user.EventPackFree < 1 || (user.Tutorial >= Tutorial::Costume && user.CostumeFree < 1) ||
-         (user.Tutorial >= Tutorial::EquipmentSlot &&
-          (user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0)) ||
-         (user.Tutorial >= Tutorial::DragonSwordRune && (user.RuneFree < 1 || user.DragonTear >= TearsForARune));
+         (user.Tutorial >= Tutorial::EquipmentSlot && PlayerFacts::CanDrawJewel(user)) ||
+         (user.Tutorial >= Tutorial::DragonSwordRune && PlayerFacts::CanDrawRune(user));
 }
 
 bool HasRouletteGaugeReward(const Root& root, const UserData& user) {

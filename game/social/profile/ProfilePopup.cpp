@@ -38,7 +38,6 @@ namespace {
 using Info = UserData::AccountInfoType;
 
 constexpr int CopiedText = 91010, DaysText = 114003, LogOutText = 102036;
-constexpr int LinkReminderProgress = 10;
 
 void LogOut() {
   LeaveAccount([](UserData& state) {
@@ -71,7 +70,7 @@ void ProfilePopup::Initialize(Ref<ContentUI> content) {
 void ProfilePopup::CheckProfileDot() {
   const UserData& user = *Root::Instance()->UserData;
   ProfileDot->SetShown(DeviceSettings::ProfileDot.Get() == 1);
-  LinkAccountDot->SetShown(PlayerFacts::IsGuest(user) && PlayerFacts::StageProgress(user) >= LinkReminderProgress);
+  LinkAccountDot->SetShown(PlayerFacts::ShouldLinkAccount(user));
   ChangeNickBtn->object->SetShown(user.NickChange == 0);
   NickNameDot->SetShown(user.NickChange == 0);
 }
