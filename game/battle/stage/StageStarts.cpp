@@ -156,9 +156,12 @@ int MapData::PlayedStage() {
 }
 
 std::string MapData::PathOfCurrentStage() {
-  const UserData& user = *Root::Instance()->UserData;
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
   const int mapIndex = RequiredRow<StageData>(PlayedStage()).MapIdx;
-  return fmt::format("Map/Map{}", (user.IsRotatingStage ? user.RotateStage : mapIndex) + 1);
+  // A damaged save may name one that does not exist.
+  const int turn = std::clamp(user.RotateStage, 0, root.GetMaxMapIdx());
+  return fmt::format("Map/Map{}", (user.IsRotatingStage ? turn : mapIndex) + 1);
 }
 
 void StageManager::LoadMap(const std::string& path) {

@@ -48,6 +48,10 @@ TEST_F(StageStartTest, ARotationChoosesTheMapAndAChallengeShowsItsNumber) {
   EXPECT_EQ(stage->SelectedMap->Index, 3);
   EXPECT_TRUE(overlay.ChallengeStageBtn->IsShown());
   EXPECT_EQ(overlay.ChallengeStageNum->Text(), "80");
+
+  user.RotateStage = -7;
+  Start(7, 0);
+  EXPECT_EQ(stage->SelectedMap->Index, 0);
 }
 
 TEST_F(StageStartTest, ASavedSectionBeyondTheMapStartsAtTheLast) {
