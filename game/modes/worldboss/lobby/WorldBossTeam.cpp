@@ -38,8 +38,10 @@ void Seed() {
   std::vector<int> first;
   for (const Dragon& dragon : root.GetAllUnlockedDragons()) first.push_back(dragon.ID);
   first.resize(DragonSlots, -1);
-  const auto isGiven = [](int dragon, int given) { return dragon == -1 || dragon == given; };
-  if (Deck().Follows(DeckPart::Dragon, !std::ranges::equal(dragons, first, isGiven))) dragons = first;
+  // Fewer may have been unlocked when they were given, but a gap is the player's own.
+  const auto differing = std::ranges::mismatch(dragons, first).in1;
+  const bool isChosen = std::any_of(differing, dragons.end(), [](int dragon) { return dragon != -1; });
+  if (Deck().Follows(DeckPart::Dragon, isChosen)) dragons = first;
   SaveManager::SetValue(root.UserData->WorldBossDragonList, dragons, Topic);
   Deck().FollowMain();
 }

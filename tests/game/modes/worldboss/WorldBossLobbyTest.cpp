@@ -82,8 +82,10 @@ TEST_F(WorldBossLobby, EachDeckFollowsUntilItIsEdited) {
 }
 
 TEST_F(WorldBossLobby, DragonsThatWereChosenOnAnotherDeviceStay) {
-  const std::pair<std::vector<int>, std::vector<int>> decks[] = {
-      {{2, -1, 0, -1}, {2, -1, 0, -1}}, {{0, -1, -1, -1}, {0, 1, 2, 3}}, {{-1, -1, -1, -1}, {0, 1, 2, 3}}};
+  const std::pair<std::vector<int>, std::vector<int>> decks[] = {{{2, -1, 0, -1}, {2, -1, 0, -1}},
+                                                                 {{0, -1, 2, 3}, {0, -1, 2, 3}},
+                                                                 {{0, -1, -1, -1}, {0, 1, 2, 3}},
+                                                                 {{-1, -1, -1, -1}, {0, 1, 2, 3}}};
   SaveManager::SetValue(user.DragonLevel, 1000, Property);
   for (const auto& [saved, shown] : decks) {
     WorldBossTeam::Deck().DragonKey.Delete();
