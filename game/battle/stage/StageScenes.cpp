@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/navigation/NavAgent.h"
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
@@ -128,18 +130,19 @@ void GoOnAfterMidBoss(StageManager& stage) {
 Routine BossSoulAnimRoutine(Ref<StageManager> stage, int cid, bool isMidBoss) {
   const Root& root = *Root::Instance();
   const Ref<Player> hero = stage->Hero;
-  CutIn cutIn;
+  CutIn view;
+  std::optional<CutIn> cutIn{std::in_place};
   stage->IsBossSoulAnim = true;
-  cutIn.LockJoyStick();
-  cutIn.Protect(hero);
+  cutIn->LockJoyStick();
+  cutIn->Protect(hero);
   Halt(*hero);
   ForEachFollower(*stage, Halt);
   root.UIFader->FadeOutStage({}, 0.4f, false);
   co_await Seconds{0.4f};
 
   const Ref<Object> viewPoint = stage->CurrentSection()->BossSceneCamPoint;
-  cutIn.TakeCamera(viewPoint ? viewPoint : hero->object);
-  cutIn.ZoomIn(0.8f);
+  view.TakeCamera(viewPoint ? viewPoint : hero->object);
+  view.ZoomIn(0.8f);
   co_await Seconds{0.6f};
 
   const Ref<BossSoulAnim> soul = SetScene(*stage, cid);
@@ -166,7 +169,10 @@ Routine BossSoulAnimRoutine(Ref<StageManager> stage, int cid, bool isMidBoss) {
   }
   root.CamController->ZoomOut(stage->EventCam);
   stage->IsBossSoulAnim = false;
-  if (isMidBoss) GoOnAfterMidBoss(*stage);
+  if (isMidBoss) co_return GoOnAfterMidBoss(*stage);
+  cutIn.reset();
+  // The two are seen until the stage is left, and this ends with it.
+  co_await Until{[] { return false; }};
 }
 
 }  // namespace

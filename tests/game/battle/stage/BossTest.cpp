@@ -161,6 +161,7 @@ TEST_F(BossTest, TheLastOfTheBossesClosesTheStageEvenWithoutSpeeches) {
   // Whoever leaves while boss and hero still talk has won, too.
   EXPECT_EQ(std::tuple(user.CurrentStage, user.CurrentSection, user.MaxStage), std::tuple(8, 0, 80));
   ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }));
+  EXPECT_FALSE(root->CamController->IsOriginPriority()) << "his soul has the last word";
   EXPECT_FALSE(HasLeftBox());
 }
 
