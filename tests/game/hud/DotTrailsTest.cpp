@@ -437,6 +437,9 @@ TEST_F(DotTrails, AreNotDeadAfterADayOfPlay) {
   check("arena", hud.PVPNotice, "BattleButton");
   check("world boss", hud.WorldBossNotice, "PlayBtn");
 
+  // A crop that ripens meanwhile has a sign of its own in the farm.
+  for (FarmData& plot : User().FarmDatas)
+    if (plot.Seed != -1) plot.HarvestTimes = std::to_string(Root::Instance()->TimeManager->NowTime + 86400);
   Press(hud.TownButton);
   const TownMap& map = *TownMap::Shown();
   for (const auto& [name, sign] :
