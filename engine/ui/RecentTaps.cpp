@@ -60,9 +60,9 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
 void RecentTaps::LookAround(double rest) {
   seen.clear();
   World::Get().ForEach<Button>([this](const Button& button) { seen.push_back(button.Serial()); });
-  // Where his taps have cleared the place, what lies there by now is no surprise any more.
+  // He decides anew, and no longer repeats what he has tapped before.
   for (Tap& tap : taps)
-    if (rest >= tap.pause) tap = {HandlerAt(tap.screen), tap.screen};
+    if (rest >= tap.pause) tap = {nullptr, tap.screen};
 }
 
 void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {

@@ -151,20 +151,21 @@ TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
   EXPECT_THAT(clicks, testing::ElementsAre("Above/Choice", "Above/Exit"));
 }
 
-TEST_F(TouchTest, AHastyTapPressesWhatWasThereWhenTheHandRested) {
-  Fill(R"({"name":"Elsewhere","at":[-250,0],"size":[60,60],"Button":{}},{"name":"Below","size":[300,300],"Button":{}},
-          {"name":"Above","size":[300,300],"Button":{}})");
-  Listen("Elsewhere");
+TEST_F(TouchTest, AHastyTapRepeatsNothingFromBeforeARest) {
+  Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"children":[
+            {"name":"Choice","at":[-100,0],"size":[60,60],"Button":{}},{"name":"Exit","at":[100,0],"size":[60,60],"Button":{}}]})");
   Listen("Below");
-  Listen("Above")->OnClick.AddForever([this] { canvas->Find("Above")->Hide(); });
-  Tap({0, 0});
-  Tap({-250, 0});
-  Tap({0, 0});
-  EXPECT_THAT(clicks, testing::ElementsAre("Above", "Elsewhere"));
-  Pause();
-  Tap({-250, 0});
-  Tap({0, 0});
-  EXPECT_THAT(clicks, testing::ElementsAre("Above", "Elsewhere", "Elsewhere", "Below"));
+  Listen("Above/Choice");
+  Listen("Above/Exit")->OnClick.AddForever([this] { canvas->Find("Above")->Hide(); });
+  for (const bool rests : {false, true}) {
+    canvas->Find("Above")->Show();
+    Pause();
+    Tap({-100, 0});
+    if (rests) Pause();
+    Tap({100, 0});
+    Tap({-100, 0});
+    EXPECT_EQ(clicks.back(), rests ? "Below" : "Above/Exit");
+  }
 }
 
 TEST_F(TouchTest, FingersWorkSideBySide) {
