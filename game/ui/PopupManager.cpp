@@ -140,10 +140,12 @@ void PopupManager::OnBackKey() {
 bool PopupManager::HandToTop() {
   // A window that was opened twice has left an entry behind.
   while (Top() && !IsSeen(Top())) PopupStack.pop_back();
-  const Ref<IBackButtonPopup> top = Top();
-  if (IsUnderGift(top)) return true;
-  if (!top) return false;
-  top->OnBackButtonPressed();
+  // A window may have opened below the gift while another, such as the mail, lies above both.
+  const auto isReached = [](Ref<IBackButtonPopup> popup) { return IsSeen(popup) && !IsUnderGift(popup); };
+  const auto top = std::find_if(PopupStack.rbegin(), PopupStack.rend(), isReached);
+  if (top == PopupStack.rend()) return IsUnderGift(nullptr);
+  const Ref<IBackButtonPopup> popup = *top;
+  popup->OnBackButtonPressed();
   return true;
 }
 

@@ -190,6 +190,19 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
   }
 }
 
+TEST_F(PopupStack, TheBackKeyReachesWhatLiesAboveAGiftThoughAWindowHasOpenedBelow) {
+  root->SceneLoadManager->ActiveScene = "Stage";
+  hud->ContentUI->NotiRewardPopup =
+      Template::Find("Popup/NotiRewardPopup")->Make<NotiRewardPopup>(hud->ContentUI->object);
+  hud->ContentUI->object->Show();
+  hud->ContentUI->NotiRewardPopup->object->Show();
+  const auto mail = Popup("mail", false), window = Popup("window", false);
+  window->object->PlaceUnder(hud->ContentUI->object);
+  for (const auto& popup : {mail, window}) popups->PushPopup(popup);
+  PressBack();
+  EXPECT_EQ(Taken(), "mail ");
+}
+
 TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
   auto& server = static_cast<ScriptedTransport&>(*root->HttpRequest->Transport);
   server.OnCall = [this](const HttpCall& call) {
