@@ -18,10 +18,10 @@ namespace {
 // Taps with longer pauses between them are decided one by one.
 constexpr double LongestPause = 1;
 // How far a hasty finger misses the place of its last tap, in interface units.
-constexpr float Reach = 100;
+constexpr float Reach = 100, SamePlace = 20;
 
-bool IsNear(Vec2 a, Vec2 b) {
-  return Distance(a, b) * ReferenceSize.x < Reach * Screen::Size().x;
+bool IsNear(Vec2 a, Vec2 b, float reach = Reach) {
+  return Distance(a, b) * ReferenceSize.x < reach * Screen::Size().x;
 }
 
 // The numbers are in the order of their making.
@@ -39,7 +39,13 @@ Ref<Object> HandlerAt(Vec2 screen) {
 bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   const double rest = Time::RealNow() - releasedAt;
   if (rest >= LongestPause) taps.clear();
-  if (rest >= Pause) LookAround(rest);
+  std::vector<std::uint64_t> shown;
+  World::Get().ForEach<Button>([&shown](const Button& button) { shown.push_back(button.Serial()); });
+  if (rest >= Pause)
+    LookAround(rest, std::move(shown));
+  else
+    // What goes away and comes back is new.
+    std::erase_if(seen, [&shown](std::uint64_t button) { return !std::ranges::binary_search(shown, button); });
   const auto isOutdated = [&](const Tap& tap) {
     if (!IsNear(tap.screen, screen)) return false;
     // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
@@ -52,14 +58,14 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
   if (std::ranges::any_of(taps, isOutdated)) return true;
   // Whoever has rested has seen what lies there now.
   std::erase_if(taps, [&](const Tap& tap) {
-    return (widget && tap.pressed == widget) || (rest >= Pause && IsNear(tap.screen, screen));
+    return (widget && tap.pressed == widget && IsNear(tap.screen, screen, SamePlace)) ||
+           (rest >= Pause && IsNear(tap.screen, screen));
   });
   return false;
 }
 
-void RecentTaps::LookAround(double rest) {
-  seen.clear();
-  World::Get().ForEach<Button>([this](const Button& button) { seen.push_back(button.Serial()); });
+void RecentTaps::LookAround(double rest, std::vector<std::uint64_t> shown) {
+  seen = std::move(shown);
   // He decides anew, and no longer repeats what he has tapped before.
   for (Tap& tap : taps)
     if (rest >= tap.pause) tap = {nullptr, tap.screen};

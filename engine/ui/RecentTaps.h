@@ -32,7 +32,7 @@ class RecentTaps {
   void OnRelease();
 
  private:
-  void LookAround(double rest);
+  void LookAround(double rest, std::vector<std::uint64_t> shown);
 
   struct Tap {
     Ref<Object> pressed;
@@ -43,7 +43,7 @@ class RecentTaps {
     bool hasHit = bool(pressed);
   };
   std::vector<Tap> taps;
-  // The buttons that were in sight when the hand had last rested, by their serial numbers.
+  // The buttons that have been in sight since the hand last rested, by their serial numbers.
   std::vector<std::uint64_t> seen;
   // Those before the last change of meaning.
   std::vector<std::uint64_t> seenBefore;

@@ -168,6 +168,21 @@ TEST_F(TouchTest, AHastyTapRepeatsNothingFromBeforeARest) {
   }
 }
 
+TEST_F(TouchTest, AHastyTapPressesNoButtonThatHasGoneAndComeBack) {
+  Fill(R"({"name":"Toggle","size":[200,60],"Button":{}},{"name":"Buy","at":[0,60],"size":[200,60],"Button":{}})");
+  const Ref<Object> buy = canvas->Find("Buy");
+  Listen("Toggle");
+  Listen("Buy");
+  Pause();
+  Tap({0, 0});
+  buy->Hide();
+  // On the same widget, but too far away to tell of the first.
+  Tap({90, -20});
+  buy->Show();
+  Tap({-60, 60});
+  EXPECT_THAT(clicks, testing::ElementsAre("Toggle", "Toggle"));
+}
+
 TEST_F(TouchTest, FingersWorkSideBySide) {
   Fill(
       R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{}},{"name":"B","at":[200,0],"size":[100,100],"Button":{}})");

@@ -41,6 +41,7 @@ TEST_F(GuideTest, OnlyTheTargetCanBePressedAndTheOthersKeepTheirState) {
   EXPECT_FALSE(a->Get<SpotlightMark>() || root->TutorialSystem->TutorialFader->object->IsShownInTree());
   Tap(a);
   EXPECT_EQ(Taken(), "a ") << "whoever has tapped the target may go on at once";
+  Wait(0.3f);
   for (const Ref<Button>& button : {a, b, spent}) Tap(button);
   EXPECT_EQ(Taken(), "a b ");
 }
