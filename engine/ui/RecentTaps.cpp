@@ -55,7 +55,15 @@ bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
     if (isSame) return rest < std::min(tap.pause, Pause);
     return rest < (IsAmong(widget, seenBefore) ? Pause : std::max(tap.pause, Pause));
   };
-  if (std::ranges::any_of(taps, isOutdated)) return true;
+  if (const auto former = std::ranges::find_if(taps, isOutdated); former != taps.end()) {
+    // It repeats that one at its own place, from which the next may miss as far again.
+    Tap repeated = *former;
+    repeated.screen = screen;
+    std::erase_if(
+        taps, [&](const Tap& tap) { return tap.pressed == repeated.pressed && IsNear(tap.screen, screen, SamePlace); });
+    taps.push_back(repeated);
+    return true;
+  }
   // Whoever has rested has seen what lies there now.
   std::erase_if(taps, [&](const Tap& tap) {
     return (widget && tap.pressed == widget && IsNear(tap.screen, screen, SamePlace)) ||
