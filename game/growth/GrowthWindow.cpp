@@ -54,6 +54,7 @@ void GrowthWindow::OnHide() {
 
 void GrowthWindow::CheckUnlock() {
   for (int cover = 0; cover < int(UnlockBtns.size()); ++cover) UnlockBtns[cover]->SetShown(!IsUnlocked(cover + 1));
+  ShareRowByText(CategoryBtns);
 }
 
 void GrowthWindow::ResetBtns() {

@@ -8,7 +8,8 @@ namespace kestrune {
 
 class Button;
 
-// Shares the width of a row among its tabs by the length of their texts, which differs from language to language.
+// Shares the width of a row among its tabs by the length of the texts in sight, which differs from language to
+// language.
 void ShareRowByText(const std::vector<Ref<Button>>& tabs);
 
 }  // namespace kestrune

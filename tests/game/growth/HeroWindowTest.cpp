@@ -41,12 +41,18 @@ TEST_F(HeroWindowTest, EachTabOpensAtItsStep) {
 }
 
 TEST_F(HeroWindowTest, EachTabHasRoomForItsText) {
-  for (const GrowthWindow* window : std::initializer_list<GrowthWindow*>{&OpenHero(), &OpenDragon(0)}) {
+  const auto expectRoom = [](Label& text) {
+    EXPECT_LE(text.PreferredSize().x, Rect::Of(*text.object).Width()) << text.Text();
+  };
+  for (GrowthWindow* window : std::initializer_list<GrowthWindow*>{&OpenHero(), &OpenDragon(0)}) {
     Step();
-    for (const Ref<Button>& tab : window->CategoryBtns) {
-      const Ref<Label> text = tab->object->GetInChildren<Label>();
-      EXPECT_LE(text->PreferredSize().x, Rect::Of(*text->object).Width()) << text->Text();
-    }
+    for (const Ref<Button>& tab : window->CategoryBtns) expectRoom(*tab->object->GetInChildren<Label>());
+    const Tutorial reached = std::exchange(root->UserData->Tutorial, Tutorial::Start);
+    window->CheckUnlock();
+    Step();
+    for (const Ref<Label>& lock : window->UnlockText)
+      if (lock->object->IsShownInTree()) expectRoom(*lock);
+    root->UserData->Tutorial = reached;
   }
 }
 
