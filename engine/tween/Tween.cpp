@@ -82,6 +82,7 @@ Tween Tween::Punch(int vibrations, float elasticity) {
 Tween Tween::Shake(int vibrations) {
   run->kind = TweenRun::Kind::Shake;
   run->swings = std::max(3, int(vibrations * run->duration));
+  run->shakeNumber = ++TweenRunner::shakes;
   return *this;
 }
 

@@ -35,7 +35,7 @@ float Scatter(std::uint32_t seed) {
 // Where a shake has pushed its value at its n-th turning point: to the other side each time, ever less far.
 Vec2 ShakenTo(const TweenRun& run, int turn) {
   if (turn <= 0 || turn >= run.swings) return {};
-  const float angle = (turn % 2 + Scatter(run.serial * 97u + turn) / 2) * Pi;
+  const float angle = (turn % 2 + Scatter(run.shakeNumber * 97u + turn) / 2) * Pi;
   return Vec2{std::cos(angle), std::sin(angle)} * (1 - float(turn) / run.swings);
 }
 
@@ -84,6 +84,7 @@ void TweenRunner::Recycle() {
 TweenRunner::~TweenRunner() {
   for (TweenRun* run : TheRuns().active) End(*run);
   Recycle();
+  shakes = 0;
 }
 
 void TweenRunner::Update() {

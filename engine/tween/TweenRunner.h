@@ -26,6 +26,8 @@ struct TweenRun {
   // Of a jump its height, of a punch its elasticity.
   float bend = 0;
   int swings = 0;
+  // Each shake of a world goes another way, whatever else moves there: a shaken unit may be hit or missed for it.
+  std::uint32_t shakeNumber = 0;
 
   // When it began: on the clock or, for a part, after the start of its sequence.
   double start = 0, duration = 0;
@@ -57,6 +59,8 @@ class TweenRunner : public System {
   // Ends what moves the object or, if asked, anything below it.
   static void KillOn(const Object& object, bool below);
   static void Detach(TweenRun& run, const Object& object, bool below);
+
+  static inline std::uint32_t shakes = 0;
 };
 
 }  // namespace kestrune

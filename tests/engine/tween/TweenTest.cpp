@@ -220,6 +220,25 @@ TEST_F(TweenTest, AFailingSetterEndsOnlyItsOwnTween) {
   EXPECT_EQ(object->LocalPosition().x, 1);
 }
 
+// A hero or a boss is shaken as well, and a replayed battle has to go the same way.
+TEST(ShakeTest, GoesTheSameWayWhateverElseHasMoved) {
+  const auto shaken = [](int others) {
+    World world;
+    const Ref<Object> object = Object::Make("shaken"), other = Object::Make("other");
+    for (; others > 0; --others) {
+      Tween::Move(other, {1, 1}, 0.1f);
+      for (int i = 0; i < 4; ++i) world.Step(0.05f);
+    }
+    Tween::ShakePlace(object, 1, {1, 1});
+    world.Step(0.15f);
+    return object->LocalPosition();
+  };
+  const Vec3 place = shaken(0);
+  EXPECT_NE(place, Vec3());
+  EXPECT_EQ(shaken(1), place);
+  EXPECT_EQ(shaken(2), place);
+}
+
 TEST(EaseTest, EveryEaseGoesFromStartToEndWithoutLeaps) {
   for (const auto& [name, value] : NamesOf(Ease{}).All()) {
     SCOPED_TRACE(name);
