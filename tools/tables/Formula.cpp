@@ -6,6 +6,7 @@
 #include <charconv>
 #include <cmath>
 #include <optional>
+#include <ranges>
 #include <stdexcept>
 
 #include "engine/base/TextFormat.h"
@@ -15,19 +16,21 @@ namespace kestrune {
 namespace {
 
 std::optional<Value> CallFunction(std::string_view name, const std::vector<Value>& arguments) {
-  const auto number = [&](std::size_t place) { return arguments.at(place).Number(); };
-  if (name == "round") return std::round(number(0));
-  if (name == "floor") return std::floor(number(0));
-  if (name == "ceil") return std::ceil(number(0));
-  if (name == "abs") return std::abs(number(0));
-  if (name == "exp") return std::exp(number(0));
-  if (name == "sqrt") return std::sqrt(number(0));
-  if (name == "min") return std::min(number(0), number(1));
-  if (name == "max") return std::max(number(0), number(1));
+  const auto numbers = arguments | std::views::transform(&Value::Number);
+  if (name == "min") return std::ranges::min(numbers);
+  if (name == "max") return std::ranges::max(numbers);
+  if (arguments.size() > 1) return std::nullopt;
+  const auto number = [&] { return arguments[0].Number(); };
+  if (name == "round") return std::round(number());
+  if (name == "floor") return std::floor(number());
+  if (name == "ceil") return std::ceil(number());
+  if (name == "abs") return std::abs(number());
+  if (name == "exp") return std::exp(number());
+  if (name == "sqrt") return std::sqrt(number());
   if (name == "nice") {
-    if (std::abs(number(0)) < 100) return std::round(number(0));
-    const double unit = std::pow(10, std::floor(std::log10(std::abs(number(0)))) - 1);
-    return std::round(number(0) / unit) * unit;
+    if (std::abs(number()) < 100) return std::round(number());
+    const double unit = std::pow(10, std::floor(std::log10(std::abs(number()))) - 1);
+    return std::round(number() / unit) * unit;
   }
   return std::nullopt;
 }

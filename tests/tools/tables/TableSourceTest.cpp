@@ -24,6 +24,10 @@ TEST_F(TableSourceTest, WorksRowsOut) {
             "Level;Exp;Add\n1;150;7\n2;230;7\n3;340;7\n4;510;2\n");
 }
 
+TEST_F(TableSourceTest, TakesTheLeastAndTheMostOfAnyNumberOfValues) {
+  EXPECT_EQ(Make("A; B\n[max(1, 2, 3)]; [min(3, 2, 1, 4)]\n"), "A;B\n3;1\n");
+}
+
 TEST_F(TableSourceTest, RepeatsARowForEachValue) {
   EXPECT_EQ(Make("ID=[row]; (Place); Stat;\n"
                  "  Icon=icon_[Place * 2]_$Stat\n"
@@ -58,6 +62,7 @@ TEST_F(TableSourceTest, SaysWhatIsWrong) {
       {"A; B\n1", "line 2: there is no B"},
       {"A\n1; 2", "line 2: there are 2 cells for 1 columns"},
       {"A\n\n[1 + Level]", "line 3: \"Level\" is unknown"},
+      {"A\n[round(1, 2)]", "line 2: \"round\" is unknown"},
       {"A\n[1 +]", "line 2: \"\" is no value"},
       {"A\n[(1]", "line 2: \")\" is missing before \"\""},
       {"let few = {1, 2}\nA\n[few[2]]", "line 3: the list has no place 2"},
