@@ -185,7 +185,7 @@ void Month::WatchBattle() {
   const bool isDecided = stage && (stage->Result != StageManager::Outcome::Open || stage->IsBossDown);
   // The way out of a dungeon begins with its result.
   if (!isDecided && (!stage || Root::Instance()->IsLoadingStage || (stage->IsNormalStage() && !stage->IsBossStage)))
-    fightStart = Time::Now();
+    fightStart = Time::RealNow();
   if (!isDecided && stage && stage->Hero) heroHealth = std::max(stage->Hero->HP, 0.0) / stage->Hero->EntireHP;
   if (std::exchange(isBattleCounted, isDecided) || !isDecided) return;
   const bool isWon = stage->Result != StageManager::Outcome::Lost;
@@ -200,7 +200,7 @@ void Month::WatchBattle() {
   if (stage->IsPVP && stage->Hero && stage->PVPHero)
     days.back().rivals.push_back(Strength(*stage->PVPHero) / Strength(*stage->Hero));
   if (options.printsFights)
-    Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::Now() - fightStart, isWon ? heroHealth : 0);
+    Timeline::PrintFight(*stage, KindOf(*stage), isWon, Time::RealNow() - fightStart, isWon ? heroHealth : 0);
 }
 
 void Month::KeepCopy() const {
