@@ -65,6 +65,7 @@ TEST_F(StageStartTest, AFirstPlayWalksFromTheLandingIntoTheFirstSection) {
   const auto topBar = [&] { return Rect::Of(*root->HUD->TopUI).AnchoredPosition().y; };
   EXPECT_TRUE(stage->IsTutorialSection() && root->IsOnTutorial && root->JoyStick->Locked);
   EXPECT_EQ(topBar(), 200);
+  EXPECT_FALSE(overlay.TransformationCoinText->object->IsShownInTree());
   EXPECT_FALSE(Section(2).TransformationTotem);
 
   root->HUD->AutoCombat = true;
@@ -72,6 +73,7 @@ TEST_F(StageStartTest, AFirstPlayWalksFromTheLandingIntoTheFirstSection) {
   ASSERT_TRUE(WaitUntil([&] { return !root->IsOnTutorial; }));
   EXPECT_TRUE(stage->IsTutorialSection() && root->HUD->IsAutoSkill && !root->JoyStick->Locked);
   EXPECT_EQ(topBar(), -125);
+  EXPECT_TRUE(overlay.TransformationCoinText->object->IsShownInTree());
   EXPECT_TRUE(WaitUntil([&] { return stage->CurrentSection()->Index() == 0; }));
 }
 
