@@ -103,7 +103,7 @@ void UIGuideTutorial::EndStep() {
 void UIGuideTutorial::DeactivateHand() {
   Action action = std::exchange(DeactivateAction, {});
   EndStep();
-  if (TutorialNPC->object->IsShown()) TutorialNPC->Deactivate();
+  if (TutorialNPC->object->IsShown()) TutorialNPC->Finish();
   action.Run();
 }
 

@@ -75,6 +75,12 @@ void GuideTutorialNPC::Deactivate() {
   DeactivateAction.Run();
 }
 
+void GuideTutorialNPC::Finish() {
+  sec.Kill();
+  onNpcAnim = false;
+  Deactivate();
+}
+
 void GuideTutorialNPC::Release() {
   sec.Kill();
   onNpcAnim = false;

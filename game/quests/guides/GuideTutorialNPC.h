@@ -26,6 +26,8 @@ class GuideTutorialNPC : public Component {
   // Ignored while the panel slides in.
   void Deactivate();
   METHOD(Deactivate);
+  // The same at any time: what the speech explains has been done.
+  void Finish();
   // Hides the panel at once, without its action.
   void Release();
   void SetText(std::string_view text);

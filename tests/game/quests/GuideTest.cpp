@@ -122,6 +122,14 @@ TEST_F(GuideTest, TheSpeechClosesOnlyAfterItHasSlidIn) {
   EXPECT_FALSE(guide.TutorialNPC->object->IsShown());
 }
 
+TEST_F(GuideTest, TheSpeechGoesWithItsStepHoweverSoon) {
+  guide.ActivateNPC("Hello", Note("closed"));
+  PointAt(a, "done");
+  a->Press();
+  EXPECT_EQ(Taken(), "a closed done ");
+  EXPECT_FALSE(guide.TutorialNPC->object->IsShown());
+}
+
 TEST_F(GuideTest, AMirroredCharacterFlashesAReadableSpeechTenTimes) {
   const Ref<TutorialCharacter> character = Object::Make("Guard")->Add<TutorialCharacter>();
   const Ref<Object> bubble = Object::Make("Bubble", character->object);
