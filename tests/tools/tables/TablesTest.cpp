@@ -9,6 +9,7 @@ namespace {
 
 using testing::EndsWith;
 using testing::HasSubstr;
+using testing::Not;
 using testing::StartsWith;
 
 class TablesTest : public testing::Test {
@@ -87,6 +88,12 @@ TEST_F(TablesTest, RefuseAWordingThatWouldBreakItsText) {
     EXPECT_THAT([&] { BuildTexts(); },
                 testing::ThrowsMessage<std::runtime_error>(StartsWith("languages/de.po, \"" + wording)));
   }
+}
+
+TEST_F(TablesTest, EveryLanguageHasAllTextsOfTheGame) {
+  testing::internal::CaptureStdout();
+  BuildTables(KESTRUNE_SOURCES "/content", target);
+  EXPECT_THAT(testing::internal::GetCapturedStdout(), Not(HasSubstr("lacks")));
 }
 
 }  // namespace
