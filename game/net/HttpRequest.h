@@ -100,6 +100,7 @@ class HttpRequest : public Component {
   void UpdateTowerRank(int floor);
   // What fights of earlier runs have left open.
   void SendOpenReports();
+  // Without a callback it only settles the open reports, and may fail silently.
   void GetTopRankers(std::string type,
                      std::function<void(const Json& topRankers, const Json& topRankersPerLeague, int myRank,
                                         std::int64_t myScore, int myLeague)>

@@ -86,6 +86,7 @@ void HttpRequest::GetTopRankers(std::string type,
           .offDefaultChannel = true,
           .body = Json::MakeObject({{"type", type}}).Write(),
           .showLoading = showLoading,
+          .dispensable = !callback,
           .IsComplete = Has("top_rankers"),
           .OnData = std::move(take)});
   };
@@ -98,7 +99,9 @@ void HttpRequest::GetTopRankers(std::string type,
   // The list shall know the last fight, whose save may still be under way.
   Root::Instance()->SaveManger->SaveDatas(false, [=, this] {
     ask([=, this](const Json& data) {
-      SettleRanks(type, ServerNumber<std::int64_t>(data["my_score"], 0), [=] { ask(answer); });
+      SettleRanks(type, ServerNumber<std::int64_t>(data["my_score"], 0), [=] {
+        if (callback) ask(answer);
+      });
     });
   });
 }

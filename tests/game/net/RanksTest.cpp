@@ -224,6 +224,19 @@ TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek)
   EXPECT_THAT(Received("/ranking/update"), IsEmpty()) << "the season ended before the save";
 }
 
+TEST_F(RanksTest, AStartGoesOnWhenItsOpenReportsDoNotGetThrough) {
+  for (const Fault& fault :
+       {Fault{.path = "/toprankers", .result = -4}, {.path = "/toprankers", .times = 5, .httpStatus = 503}}) {
+    server.Control().Add(LostReport);
+    http->UpdateTowerRank(7);
+    Settle();
+    server.Control().Add(fault);
+    http->SendOpenReports();
+    Settle();
+    EXPECT_EQ(Taken(), "");
+  }
+}
+
 TEST_F(RanksTest, ARefusalThatConcernsTheSessionKeepsTheReport) {
   int floor = 0;
   for (const auto& [result, isKept] : {std::pair(-15, true), {-11, true}, {-108, true}, {-4, false}}) {
