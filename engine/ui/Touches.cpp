@@ -41,6 +41,12 @@ void Touches::Update() {
   for (const InputEvent& event : Input::Take()) Take(event);
 }
 
+void Touches::AwaitPause(float seconds) {
+  recentTaps.Outdate(seconds);
+  // A second finger that is down already has not seen it either.
+  for (Finger& finger : fingers) finger.taps = false;
+}
+
 Touches::Finger* Touches::Find(int number) {
   const auto found = std::ranges::find(fingers, number, &Finger::finger);
   return found == fingers.end() ? nullptr : &*found;

@@ -33,7 +33,7 @@ class Touches : public System {
 
   // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has rested
   // for so many seconds.
-  static void AwaitPause(float seconds = RecentTaps::Pause) { recentTaps.Outdate(seconds); }
+  static void AwaitPause(float seconds = RecentTaps::Pause);
 
   // For whoever covers a widget and hands it the tap that the player has just made on it: he may go on tapping.
   static void PassOn(const Ref<Object>& widget) { recentTaps.PassOn(widget); }

@@ -127,6 +127,16 @@ TEST_F(TouchTest, AHastyTapPressesANeighbourWhileNothingHasChanged) {
   EXPECT_EQ(clicks.size(), 4u);
 }
 
+TEST_F(TouchTest, OfTwoFingersOnOneButtonTheSecondPressesNoNewMeaning) {
+  Fill(R"({"name":"Buy","size":[200,100],"Button":{}})");
+  Listen("Buy")->OnClick.AddForever([] { Touches::AwaitPause(); });
+  Down(1, {-50, 0});
+  Down(2, {50, 0});
+  Up(1, {-50, 0});
+  Up(2, {50, 0});
+  EXPECT_EQ(clicks.size(), 1u);
+}
+
 TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
   Fill(
       R"({"name":"A","at":[-30,0],"size":[60,60],"Button":{}},{"name":"B","at":[30,0],"size":[60,60],"shown":false,"Button":{}})");
