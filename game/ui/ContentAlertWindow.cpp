@@ -14,24 +14,14 @@ REGISTER(ContentAlertWindow);
 constexpr float GrowSeconds = 0.3f, IconSeconds = 0.5f, StaySeconds = 4.8f;
 
 void ContentAlertWindow::Init(std::string spriteName, std::string str, Action action) {
-  waiting.push_back({std::move(spriteName), std::move(str), std::move(action)});
-  if (showing.IsDone()) showing = StartRoutine(ShowAll());
+  showing = StartRoutine(ShowBanner(std::move(spriteName), std::move(str), std::move(action)));
 }
 
-Routine ContentAlertWindow::ShowAll() {
-  while (!waiting.empty()) {
-    Banner next = std::move(waiting.front());
-    waiting.pop_front();
-    co_await ShowBanner(std::move(next));
-  }
-  object->Hide();
-}
-
-Routine ContentAlertWindow::ShowBanner(Banner banner) {
-  Icon->Sprite = Sprite::Find(banner.spriteName);
+Routine ContentAlertWindow::ShowBanner(std::string spriteName, std::string text, Action action) {
+  Icon->Sprite = Sprite::Find(spriteName);
   Icon->Color = {1, 1, 1, 0};
   Icon->object->Hide();
-  Text->SetText(banner.text);
+  Text->SetText(text);
   Text->object->Hide();
   SFXManager::Instance()->PlaySFX("LevelUp", 1, true);
 
@@ -45,8 +35,9 @@ Routine ContentAlertWindow::ShowBanner(Banner banner) {
   Anim->Set("on").OnEvent(this, [this] { Reveal(); });
   co_await RealSeconds{StaySeconds};
 
-  banner.action.Run();
+  action.Run();
   co_await Tween::Scale(Anim, 0, GrowSeconds).RealTime();
+  object->Hide();
 }
 
 void ContentAlertWindow::Reveal() {

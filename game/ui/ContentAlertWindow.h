@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -8,7 +7,7 @@
 
 namespace kestrune {
 
-// The banner that tells that something has opened. Several are shown one after another.
+// The banner that tells that something has opened.
 class ContentAlertWindow : public Component {
   CONTENT(ContentAlertWindow);
 
@@ -17,20 +16,14 @@ class ContentAlertWindow : public Component {
   FIELD(Ref<class Image>, Icon);
   FIELD(Ref<class Label>, Text);
 
-  // Show the object first. The action runs when this banner's time is over.
+  // Show the object first, once the banner before is over. The action runs when the time of this one is.
   void Init(std::string spriteName, std::string str, Action action);
+  bool IsOver() const { return showing.IsDone(); }
 
  private:
-  struct Banner {
-    std::string spriteName, text;
-    Action action;
-  };
-
-  Routine ShowAll();
-  Routine ShowBanner(Banner banner);
+  Routine ShowBanner(std::string spriteName, std::string text, Action action);
   void Reveal();
 
-  std::deque<Banner> waiting;
   RoutineHandle showing;
 };
 

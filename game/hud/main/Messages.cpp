@@ -19,10 +19,11 @@ namespace kestrune {
 
 namespace {
 
-Routine ShowBanner(Ref<ContentAlertWindow> banners, std::string icon, std::string text, Action whenOver) {
-  while (IsPresenting()) co_await NextFrame{};
-  banners->object->Show();
-  banners->Init(std::move(icon), std::move(text), std::move(whenOver));
+// One after another.
+Routine ShowBanner(Ref<ContentAlertWindow> banner, std::string icon, std::string text, Action whenOver) {
+  while (IsPresenting() || !banner->IsOver()) co_await NextFrame{};
+  banner->object->Show();
+  banner->Init(std::move(icon), std::move(text), std::move(whenOver));
 }
 
 }  // namespace

@@ -52,6 +52,19 @@ TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
   }
 }
 
+TEST_F(HudTopBar, TheNextBannerOfARowWaitsTooForWhoeverIsNew) {
+  MakeWindows();
+  content->object->Show();
+  for (const char* text : {"first", "second"}) hud->ActivateContentAlert("icon_box", text);
+  Wait(1);
+  content->GachaPopup->object->Show();
+  Wait(6);
+  EXPECT_EQ(hud->ContentAlert->Text->Text(), "first");
+  content->GachaPopup->object->Hide();
+  Step();
+  EXPECT_EQ(hud->ContentAlert->Text->Text(), "second");
+}
+
 TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {
   const std::pair<Vec2, float> cases[] = {{{1080, 1920}, 1}, {{1080, 2340}, 1.21875f}, {{1536, 2048}, 4 / 3.0f}};
   for (const auto& [screen, stretch] : cases) {
