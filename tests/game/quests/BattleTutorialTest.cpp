@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/base/Settings.h"
 #include "engine/draw/Input.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
@@ -155,6 +156,8 @@ TEST_F(BattleTutorialTest, AStepThatComesAgainGivesNothingTwice) {
     EXPECT_EQ(Step(), Tutorial::EquipmentBox);
     EXPECT_EQ(Game().UserData->ItemBox, boxes + 10);
     WithdrawGuide();
+    // Another device has other settings.
+    Settings::DeleteAll();
   }
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Setting.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
@@ -42,8 +41,6 @@ using Topic = UserData::DataType;
 
 constexpr int DragonText = 100504, BoxText = 100553, BetterBoxText = 100506, ClassText = 100510;
 constexpr int FirstBuySeconds = 28 * 24 * 3600;
-// The latest that nobody has followed.
-constexpr Setting<int> WithdrawnStep{"WithdrawnStep"};
 
 bool IsLoading() {
   return Root::Instance()->IsLoadingStage || Root::Instance()->IsLoadingSplash;
@@ -138,12 +135,16 @@ void OpenSummons() {
   root.HUD->UnlockSummon(true);
 }
 
-// What the player needs to follow the step. One that comes again has given it.
+// What the player needs to follow the step. One that comes again has given it, perhaps on another device.
 void GiveWhatItTakes(Tutorial step) {
   Root& root = *Root::Instance();
-  if (int(step) <= WithdrawnStep.Get()) return;
-  if (step == Tutorial::EquipmentBox) root.AddBox(10, Contents::TUTORIAL_EQUIPMENTBOX);
-  if (step == Tutorial::UpgradeBox) root.AddAccelerateTicket(2);
+  const auto isFirst = [&root](std::string_view gift) {
+    const bool isNew = !root.UserData->ContNewDic.contains(gift);
+    if (isNew) root.SetContentNew(gift, false);
+    return isNew;
+  };
+  if (step == Tutorial::EquipmentBox && isFirst("GuideBoxes")) root.AddBox(10, Contents::TUTORIAL_EQUIPMENTBOX);
+  if (step == Tutorial::UpgradeBox && isFirst("GuideTickets")) root.AddAccelerateTicket(2);
 }
 
 // Where a button of the main screen unlocks, its own guide leads on and ends the step.
@@ -195,11 +196,8 @@ void WithdrawGuide() {
   Root& root = *Root::Instance();
   UIGuideTutorial& guide = *root.TutorialUI;
   // The first press closes the speech. Who has begun to follow it finds the rest by himself.
-  if (guide.TutorialNPC->object->IsShown()) {
-    Tutorial& step = root.UserData->Tutorial;
-    WithdrawnStep.Set(int(step));
-    SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);
-  }
+  Tutorial& step = root.UserData->Tutorial;
+  if (guide.TutorialNPC->object->IsShown()) SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);
   guide.ReleaseTutorial();
   root.IsOnTutorial = false;
   if (const Ref<GachaPopup> summons = ContentUI::Instance().GachaPopup) summons->IsTutorialCoworkerTicket = false;
