@@ -19,7 +19,6 @@ namespace kestrune {
 REGISTER(GrowthWindow);
 
 void GrowthWindow::BindButtons() {
-  ShareRowByText(CategoryBtns);
   for (int tab = 0; tab < int(CategoryBtns.size()); ++tab)
     CategoryBtns[tab]->OnClick.Add(this, [this, tab] { OnTabPressed(tab); });
   CharacterStatBtn->OnClick.Add(this, [this] { contentUI->ActivateHeroStat(); });

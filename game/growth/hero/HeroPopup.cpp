@@ -57,8 +57,8 @@ void HeroPopup::Initialize() {
   UpdatePromotion();
   ChangeTrainingCoin(root.UserData->TrainingCoin);
   ChangeDia(root.UserData->Dia);
-  CheckUnlock();
   BindUIEventListener();
+  CheckUnlock();
   PressTab(CategoryBtns, CharacterTab);
   if (EquipmentFrame->IsSlotUpgradeTutorial) {
     NavigatorHand& hand = *root.HUD->NavigatorHand;
