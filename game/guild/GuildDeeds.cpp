@@ -28,6 +28,7 @@ void PayForGuild() {
 
 void PayForMark() {
   Root::Instance()->AddDia(-GuildDeeds::MarkPrice, Contents::GUILD_MARK_CHANGE);
+  SaveManager::SetValue(User().PaidMarks, User().PaidMarks + 1, UserData::DataType::Time);
 }
 
 std::vector<ItemData> PayForDonation() {
@@ -38,8 +39,14 @@ std::vector<ItemData> PayForDonation() {
     root.AddDia(-price, Contents::GUILD_DONATE);
   if (int& count = User().GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
     SaveManager::SetEncrypted(count, count + 1, UserData::DataType::UserInfo);
+  SaveManager::SetValue(User().PaidDonations, User().PaidDonations + 1, UserData::DataType::Time);
   return {root.AddRewardByID(Item::GuildCoin, CoinsPerDonation, Contents::GUILD_DONATE_REWARD),
           root.AddRewardByID(Item::AccelerateTicket, TicketsPerDonation, Contents::GUILD_DONATE_REWARD)};
+}
+
+// How many of the kind another device has paid for since the request left.
+std::int64_t PaidSince(const Json& deed, std::int64_t paid) {
+  return std::max<std::int64_t>(0, paid - ServerNumber<int>(deed["paid"], 0));
 }
 
 // Null until the members are known. Its points tell what the player has given to the guild.
@@ -56,13 +63,15 @@ void GuildDeeds::BeginFounding(const std::string& name) {
 }
 
 void GuildDeeds::BeginMark(int flag, int emblem) {
-  OpenDeed::GuildMark.Begin(Json::MakeObject({{"flag", flag}, {"emblem", emblem}}));
+  OpenDeed::GuildMark.Begin(Json::MakeObject(
+      {{"guild", Membership::Guild().id}, {"flag", flag}, {"emblem", emblem}, {"paid", User().PaidMarks}}));
 }
 
 void GuildDeeds::BeginDonation(int price) {
   const GuildMemberData* own = OwnRecord();
   OpenDeed::Donation.Begin(Json::MakeObject({{"guild", Membership::Guild().id},
                                              {"points", own ? own->Point : 0},
+                                             {"paid", User().PaidDonations},
                                              {"price", price},
                                              {"at", Root::Instance()->TimeManager->NowTime}}));
 }
@@ -91,11 +100,18 @@ void GuildDeeds::Resume() {
     return isMaster && (name.empty() || name == guild.Name) && guild.id != User().PaidGuild;
   };
   const auto isMarked = [&](const Json& mark) {
-    return isMaster && mark["flag"] == Json(guild.Flag) && mark["emblem"] == Json(guild.Emblem);
+    // Earlier versions did not keep the guild.
+    const int id = ServerNumber<int>(mark["guild"], guild.id);
+    return isMaster && id == guild.id && mark["flag"] == Json(guild.Flag) && mark["emblem"] == Json(guild.Emblem) &&
+           PaidSince(mark, User().PaidMarks) == 0;
   };
   const auto hasGot = [&](const Json& donation) {
     const GuildMemberData* own = OwnRecord();
-    return own && donation["guild"] == Json(guild.id) && ServerNumber<int>(donation["points"], 0) < own->Point;
+    const std::int64_t paid = PaidSince(donation, User().PaidDonations);
+    // A day has one free gift, and another device may have brought it.
+    if (paid > 0 && ServerNumber<int>(donation["price"], 0) == 0) return false;
+    return own && donation["guild"] == Json(guild.id) &&
+           ServerNumber<int>(donation["points"], 0) + ExpPerDonation * paid < own->Point;
   };
   OpenDeed::Founding.Resume(isFounded, PayForGuild);
   OpenDeed::GuildMark.Resume(isMarked, PayForMark);

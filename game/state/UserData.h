@@ -148,6 +148,8 @@ class UserData {
   std::vector<std::string> SettledClaims;
   // The guild that the player has founded and paid for.
   int PaidGuild = 0;
+  // How many new marks and donations for a guild the player has paid for, on all devices.
+  int PaidMarks = 0, PaidDonations = 0;
   std::vector<int> NotiReward = Places(3, 0);
   int NickChange = 0, FirstBuyDraogonIdx = 0;
 

@@ -6,7 +6,7 @@ namespace {
 
 using enum DocumentKey::Form;
 
-// Every save brings this topic, so an older game that plays on soon drops the last four, which it does not know.
+// Every save brings this topic, so an older game that plays on soon drops the last six, which it does not know.
 const DocumentKey keys[] = {
     KEY(22, LastDate, Time),
     KEY(0, LastPlayTime, Time),
@@ -31,6 +31,8 @@ const DocumentKey keys[] = {
     AssetsKey(25),
     KEY(26, SettledClaims),
     KEY(27, PaidGuild),
+    KEY(28, PaidMarks),
+    KEY(29, PaidDonations),
 };
 
 }  // namespace

@@ -285,6 +285,82 @@ TEST_F(GuildOfficeTest, AFoundingWithoutAnAnswerIsPaidForOnlyByTheMasterOfThatGu
   }
 }
 
+TEST_F(GuildOfficeTest, WhatAnotherDeviceHasPaidForIsNotPaidForAgain) {
+  const struct {
+    const OpenDeed& deed;
+    std::function<void()> begin, request, pay;
+    int price;
+    // When the server has carried out the lost request as well. The same mark is still only one.
+    int priceOfBoth;
+  } deeds[] = {{OpenDeed::GuildMark, [] { GuildDeeds::BeginMark(3, 2); },
+                [] { Root::Instance()->HttpRequest->EditGuild(Membership::Guild().id, 3, 2, "", {}); },
+                &GuildDeeds::PayMark, 500, 500},
+               {OpenDeed::Donation, [] { GuildDeeds::BeginDonation(100); },
+                [] { Root::Instance()->HttpRequest->UpdateGuildExp(Membership::Guild().id, 10, {}); },
+                &GuildDeeds::PayDonation, 100, 200}};
+  EnterOffice("ready-month");
+  SetRubies(3000);
+  Found("Keep");
+  for (const auto& [deed, begin, request, pay, price, priceOfBoth] : deeds)
+    for (const bool isLostOneDone : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} {}", price, isLostOneDone));
+      SetRubies(1000);
+      begin();
+      const Json lost = deed.Details().value();
+      if (isLostOneDone) request();
+      // The other device.
+      begin();
+      request();
+      Wait(1);
+      pay();
+      Wait(1);
+      deed.Begin(lost);
+      Boot("ready-month");
+      Wait(1);
+      EXPECT_EQ(User().Dia, 1000 - (isLostOneDone ? priceOfBoth : price));
+    }
+}
+
+TEST_F(GuildOfficeTest, ADayHasOneFreeGiftOnWhateverDevice) {
+  EnterOffice("ready-month");
+  Found("Keep");
+  SaveManager::SetEncrypted(User().GuildDonate, 0, UserData::DataType::UserInfo);
+  const int coins = User().GuildCoin;
+  const auto give = [] { Root::Instance()->HttpRequest->UpdateGuildExp(Membership::Guild().id, 10, {}); };
+  GuildDeeds::BeginDonation(0);
+  const Json lost = OpenDeed::Donation.Details().value();
+  give();
+  // The other device does not know of it.
+  GuildDeeds::BeginDonation(0);
+  give();
+  Wait(1);
+  GuildDeeds::PayDonation();
+  Wait(1);
+  Boot("ready-month");
+  Wait(1);
+  for (const int day : {0, 1}) {
+    SCOPED_TRACE(day);
+    Root::Instance()->TimeManager->NowTime += 24 * 3600 * day;
+    if (day > 0) SaveManager::SetEncrypted(User().GuildDonate, 0, UserData::DataType::UserInfo);
+    OpenDeed::Donation.Begin(lost);
+    GuildDeeds::Resume();
+    EXPECT_EQ(User().GuildCoin, coins + 100);
+  }
+}
+
+TEST_F(GuildOfficeTest, AMarkIsPaidForOnlyInTheGuildThatAskedForIt) {
+  EnterOffice("ready-month");
+  SetRubies(4000);
+  Found("Keep");
+  const GuildData& guild = Membership::Guild();
+  for (const int other : {1, 0}) {
+    OpenDeed::GuildMark.Begin(
+        Json::MakeObject({{"guild", guild.id + other}, {"flag", guild.Flag}, {"emblem", guild.Emblem}}));
+    GuildDeeds::Resume();
+    EXPECT_EQ(User().Dia, other ? 1000 : 500);
+  }
+}
+
 TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {
   Boot("ready-hour");
   Run(GuildPlay::VisitAsMember(WildGeese));
