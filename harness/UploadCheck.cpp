@@ -3,10 +3,11 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Log.h"
-#include "game/net/HttpRequest.h"
 #include "game/state/PlayedRoot.h"
+#include "game/state/SaveManager.h"
 #include "server/TestControl.h"
 
 namespace kestrune {
@@ -37,8 +38,9 @@ void UploadCheck::Look() {
     if (bringsDocuments) DisturbNext();
     if (bringsDocuments || request.path.ends_with("/user/update_assets")) Compare(*root->UserData);
   }
-  // The body of an upload is written some frames before it is sent.
-  if (!root->HttpRequest->IsBusy()) return;
+  // The body of an upload is written some frames before it is sent, and perhaps before anything changed in its frame.
+  const std::uint64_t changedAt = root->SaveManger->ChangedDataTypes.Now();
+  if (std::exchange(lookedAt, changedAt) == changedAt) return;
   moments.emplace_back(*root->UserData);
   if (moments.size() > KeptMoments) moments.erase(moments.begin() + 1);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <memory>
 #include <string>
@@ -41,6 +42,8 @@ class UploadCheck {
   TestControl& server;
   Database serverData;
   int documents = 0;
+  // The last change that the moments have.
+  std::uint64_t lookedAt = 0;
   // The first is the one that was saved last.
   std::deque<StateMoment> moments;
 };
