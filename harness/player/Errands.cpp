@@ -98,6 +98,7 @@ std::span<const Errand> AllErrands() {
       DungeonErrand("scale dungeon", 2),
       DungeonErrand("tear dungeon", 3),
       {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
+      {"tower", Gate, 60 * Minute, MayClimb, ClimbTower},
 
       {"lumberyard", Town, 0, InTown(NPC::Lumbery, TownTasks::InLumberyard), VisitLumberyard},
       {"lab", Town, 20 * Minute, InTown(NPC::Lab, TownTasks::InLab), VisitLab},
@@ -116,7 +117,6 @@ std::span<const Errand> AllErrands() {
 
       {"world boss", Gate, 5 * Minute,
        When([] { return IsRanked(Hud().WorldBossButtonLock) && User().WorldBossTicket > 0; }), FightWorldBoss},
-      {"tower", Gate, 8 * Minute, MayClimb, ClimbTower},
   };
   return errands;
 }

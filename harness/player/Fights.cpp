@@ -122,8 +122,9 @@ Routine TakeTheStick(Hand& hand) {
   ++hand.Log.Used["steering"];
 }
 
+// Whoever has just lost tries once more, and then comes back when he has grown or some time has passed.
 bool MayChallengeBoss(const PlayLog& log) {
-  constexpr double Growth = 1.03, LuckTurns = 600;
+  constexpr double Growth = 1.03, LuckTurns = 300;
   return StandsBeforeBoss() &&
          (HasGrown(log, "boss", Growth) || Time::RealNow() > log.Defeats.at("boss").time + LuckTurns);
 }

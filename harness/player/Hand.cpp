@@ -125,6 +125,13 @@ Routine Hand::Reach(Ref<Object> widget) {
                                            : cover       ? "under " + cover->Path()
                                                          : "out of reach"));
     }
+    // An offer that came by itself, or the window of a neighbour that moved under the finger.
+    const bool isStrangeWindow =
+        widget->IsInside(Hud().AllContent.Get()) && !Overlay() && !Hud().IsAllPopupClosed() && !IsGuided();
+    if (isStrangeWindow && Time::RealNow() > end - Patience / 2) {
+      co_await CloseWindow();
+      continue;
+    }
     if (Sees(widget) && !Overlay()) co_await ScrollTowards(widget);
     co_await TapAwayOverlay();
   }
