@@ -126,7 +126,7 @@ TEST_F(InformationTest, CardsShowTheLevelThatThePlayerHas) {
   EXPECT_EQ(coworker.CoworkerLevel->Text(), "Lv.3");
   EXPECT_EQ(coworker.BonusStatText->Text(), "All hero stats +3.5%");
   EXPECT_EQ(coworker.BuffValue->Text(), "+8%");
-  EXPECT_EQ(coworker.BuffCoolDown->Text(), "0m 24s");
+  EXPECT_EQ(coworker.BuffCoolDown->Text(), "0m 10s");
   EXPECT_EQ(CoworkerInformation::CoolDownText(90), "1m 30s");
   EXPECT_EQ(CoworkerInformation::CoolDownText(120), "2m");
   EXPECT_EQ(CoworkerInformation::CoolDownText(59.9f), "0m 59s");
