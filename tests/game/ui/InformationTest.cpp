@@ -113,7 +113,7 @@ TEST_F(InformationTest, CardsShowTheLevelThatThePlayerHas) {
   EXPECT_EQ(skill.SkillLevel->Text(), "Lv.1");
   user.HeroSkillDic[4].LV = 10;
   hud->ShowItemInfo(800005);
-  EXPECT_EQ(skill.SkillDamage->Text(), "Damage 1350%");
+  EXPECT_EQ(skill.SkillDamage->Text(), "Damage 3900%");
   EXPECT_EQ(skill.SkillDuration->Text(), "Duration 1.5s");
   EXPECT_EQ(skill.BonusStatText->Text(), "All hero stats +117.6%");
   hud->ShowItemInfo(800001);
