@@ -50,6 +50,8 @@ std::int64_t BootedGame::StartOfTime() {
 BootedGame::BootedGame(GameServer::Options options) : Server(std::move(options)) {
   static int devices = 0;
   Files::SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-{}", getpid(), ++devices));
+  // A run that was killed may have left its own under the same number.
+  std::filesystem::remove_all(Files::DataFolder());
   Settings::SetInt("DeviceLang", RunningGame::DefaultLanguage);
   Deployment::UseServer(Server.Address());
   Deployment::Set("TIME_SERVER", "127.0.0.1");
