@@ -46,7 +46,8 @@ Routine LiveAsClone(Player& clone, SameUnit caster, Vec3 post, CloneSquad squad)
 }  // namespace
 
 Routine SendClones(Player& caster, CloneSquad squad) {
-  const Finally standing = HoldAI(caster);
+  // A hero who has yet to appear wakes by himself. Any sooner, he would be past the entrance before it counts.
+  const Finally standing = caster.IsAIActive() ? HoldAI(caster) : Finally(nullptr);
   caster.ActionState = ActionState::Idle;
   Play(caster, "idle", true);
   const CharacterData* row = Root::Instance()->GameData->GetTableDataByID<CharacterData>(squad.characterId);

@@ -1,4 +1,5 @@
 #include "engine/skeleton/Skeleton.h"
+#include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/TransformationTotem.h"
 #include "game/battle/stage/drops/SectionCoin.h"
@@ -228,6 +229,16 @@ TEST_F(HeroTest, EveryKindOfJewelRuneAndSwordTrainingRaisesItsStat) {
   for (int i = 0;
        const StatType type : {StatType::PEVASION, StatType::PCRIDMG, StatType::PATK, StatType::PHP, StatType::PDEF})
     EXPECT_NEAR(gainInTower(type), training.Stats[i++], 1e-3) << int(type);
+}
+
+TEST_F(HeroTest, ACardThatIsTappedWhileHeAppearsDoesNotSendHimAheadOfHisEnemies) {
+  constexpr int ClonePartner = 22;
+  Begin(0, 2);
+  root->HeroSkillLoader->GetSkill(ClonePartner)->Execute(*hero);
+  const float start = hero->object->WorldPosition().x;
+  ASSERT_TRUE(WaitUntil([this] { return !stage->Boss.empty(); }, 2));
+  EXPECT_EQ(hero->object->WorldPosition().x, start);
+  EXPECT_TRUE(WaitUntil([this] { return hero->IsAIActive(); }, 1));
 }
 
 TEST_F(HeroTest, CostumesBringTheirCompanionParts) {
