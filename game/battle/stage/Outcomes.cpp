@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/VirtualCamera.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
@@ -36,6 +37,7 @@
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
+#include "game/ui/RewardWindow.h"
 #include "game/ui/Shortcuts.h"
 
 namespace kestrune {
@@ -199,6 +201,13 @@ void DismissDragonOf(const Ref<Player>& enemyHero) {
 
 // --- The arena
 
+// The hero does not stand in the arena all night. Closed by the player, the rewards lead away, and this ends.
+Routine CloseRewardsUnseen() {
+  HUD& hud = *Root::Instance()->HUD;
+  co_await hud.UntilUnattended();
+  hud.RewardWindow->CloseBtn->Press();
+}
+
 // What comes back shows the rewards after the banner.
 Action PayArenaBattle() {
   Root& root = *Root::Instance();
@@ -207,7 +216,10 @@ Action PayArenaBattle() {
   for (int i = 0; i < int(row.ItemList.size()); ++i)
     rewards.push_back(root.AddRewardByID(Item(row.ItemList[i]), row.ItemCnt[i], Contents::PVP_REWARD));
   SaveManager::SaveSoon();
-  return [rewards] { ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); }); };
+  return [rewards] {
+    ShowRewards(rewards, [] { Root::Instance()->LoadStageFromPVP(); });
+    Stage().StartRoutine(CloseRewardsUnseen());
+  };
 }
 
 // The season may have ended while the player was away in the middle of the fight. He is told so once he is back from

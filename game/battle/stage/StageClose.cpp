@@ -79,7 +79,7 @@ Routine GoOnWithoutBanner() {
 
 // The hero does not wait for the player all night. The offer comes again.
 Routine GoOnWithoutPlayer() {
-  co_await Until{[] { return Root::Instance()->HUD->IsUnattended(); }};
+  co_await Root::Instance()->HUD->UntilUnattended();
   ContentUI& windows = ContentUI::Instance();
   if (windows.FinalStageRewardPopup) windows.DeactivateFinalStageReward();
   ClearScreenForGuide();

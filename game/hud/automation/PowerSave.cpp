@@ -30,6 +30,11 @@ bool HUD::IsUnattended() const {
   return IsSaveMode || powerSaveTime >= IdleSeconds[(choice ? choice : DefaultPowerSave) - 1];
 }
 
+Routine HUD::UntilUnattended() {
+  powerSaveTime = 0;
+  co_await Until{[this] { return IsUnattended(); }};
+}
+
 void HUD::CheckPowerSaveMode() {
   const Root& root = *Root::Instance();
   // A guide waits for the player as long as the screen does.

@@ -8,6 +8,7 @@
 #include "game/app/Texts.h"
 #include "game/data/Grades.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/hud/HUD.h"
 #include "game/modes/tower/TowerSeason.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -63,6 +64,7 @@ void TowerFloorResult::ActivateWin(int floor, const std::vector<ItemData>& rewar
 
 void TowerFloorResult::ActivateLose(int floor) {
   ShowPanel(Lose, floor);
+  StartRoutine(LeaveUnseen());
 }
 
 void TowerFloorResult::ShowPanel(Ref<Object> panel, int floor) {
@@ -96,6 +98,11 @@ Routine TowerFloorResult::LoadNextTowerRoutine() {
     LoadFloor(challengeTower + 1);
   else
     Leave(OpenLobby);
+}
+
+Routine TowerFloorResult::LeaveUnseen() {
+  co_await Root::Instance()->HUD->UntilUnattended();
+  Leave(OpenLobby);
 }
 
 void TowerFloorResult::PressNext() {

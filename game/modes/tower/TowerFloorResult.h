@@ -8,7 +8,8 @@
 
 namespace kestrune {
 
-// Ends every floor of the tower. After a win it goes on by itself; a loss waits for the player.
+// Ends every floor of the tower. After a win it goes on by itself; a loss waits for the player, as long as the screen
+// does.
 class TowerFloorResult : public Component {
   CONTENT(TowerFloorResult);
 
@@ -40,6 +41,7 @@ class TowerFloorResult : public Component {
   void ShowPanel(Ref<Object> panel, int floor);
   Routine ActivateButtonAfterTime();
   Routine LoadNextTowerRoutine();
+  Routine LeaveUnseen();
   void PressNext();
   bool HasNextFloor() const;
   // These hide the window, which ends its routines.

@@ -107,6 +107,16 @@ TEST_F(ArenaLobbyTest, ARoundCostsOneTicketAndHasOneResult) {
   }
 }
 
+TEST_F(ArenaLobbyTest, RewardsThatNobodyLooksAtLeadBackToTheStage) {
+  Search();
+  Fight(NextRow());
+  const int coins = User().PVPCoin;
+  Hud().ActivatePowerSaveMode();
+  Outcomes::ArenaTimeOut();
+  EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && Stage().IsNormalStage(); }));
+  EXPECT_EQ(User().PVPCoin, coins + 50);
+}
+
 TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
   Search();
   Fight(NextRow());

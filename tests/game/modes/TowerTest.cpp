@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Root.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
@@ -129,6 +130,22 @@ TEST_F(TowerTest, BombsFallTwiceAndTheClockLosesTheFloor) {
   ASSERT_TRUE(BootedGame::RunUntil(ShowsResult));
   Result().TrainSkillBtn->Press();
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && IsOpen(ContentUI::Instance().HeroPopup); }));
+}
+
+TEST_F(TowerTest, ALossStaysForTheTimeOfPowerSavingAndLeadsBackAtOnceInTheDark) {
+  DeviceSettings::PowerSave.Set(1);
+  Enter(3);
+  Wait(30);
+  StagePlay::Hero().KillSelf();
+  ASSERT_TRUE(BootedGame::RunUntil(ShowsResult));
+  Wait(175);
+  EXPECT_TRUE(ShowsResult());
+  ASSERT_TRUE(BootedGame::RunUntil(IsBack, 15));
+  EXPECT_TRUE(Hud().IsSaveMode);
+  Enter(3);
+  StagePlay::Hero().KillSelf();
+  EXPECT_TRUE(BootedGame::RunUntil(IsBack, 15));
+  DeviceSettings::PowerSave.Delete();
 }
 
 TEST_F(TowerTest, NextGoesOnAtOnceAndTheTopFloorLeadsBackToTheLobby) {
