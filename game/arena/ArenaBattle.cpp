@@ -13,6 +13,7 @@
 #include "game/battle/stage/CustomEnemySpawner.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/Outcomes.h"
+#include "game/battle/stage/RaidStart.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/DissolveController.h"
@@ -28,8 +29,6 @@
 #include "game/net/requests/PVPRankInfo.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
 #include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
-#include "game/ui/Shortcuts.h"
 
 // The battle controller's part in the arena: the player's team against the saved team of Root::PVPEnemyData.
 
@@ -161,11 +160,7 @@ void BeginFight(StageManager& stage) {
 }
 
 Routine StartPVPCombatRoutine(Ref<StageManager> stage) {
-  if (stage->ShouldShowDishSelect()) {
-    ShownContentUI().ActivateDishSelect();
-    while (ContentUI::Instance().object->IsShown()) co_await NextFrame{};
-    while (stage->onUseDish) co_await NextFrame{};
-  }
+  if (stage->ShouldShowDishSelect()) co_await ChooseDish();
   Judge(*stage).Set("start");
   Judge(*stage).Queue("off");
   co_await Seconds{0.8f};

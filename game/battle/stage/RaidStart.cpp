@@ -21,12 +21,19 @@ void OpenRaidMap(StageManager& stage, const std::string& path) {
   Root::Instance()->HUD->StageUI->StageSection->object->Hide();
 }
 
+Routine ChooseDish() {
+  const HUD& hud = *Root::Instance()->HUD;
+  ContentUI& windows = ShownContentUI();
+  windows.ActivateDishSelect();
+  co_await Until{[&] { return !windows.object->IsShown() || hud.IsUnattended(); }};
+  if (hud.IsUnattended()) windows.DeactivateDishSelect();
+  co_await Until{[] { return !StageManager::Instance()->onUseDish; }};
+}
+
 Routine OfferDish(Ref<StageManager> stage) {
   if (!stage->ShouldShowDishSelect()) co_return;
   stage->StopAllAI();
-  ShownContentUI().ActivateDishSelect();
-  while (ContentUI::Instance().object->IsShown()) co_await NextFrame{};
-  while (stage->onUseDish) co_await NextFrame{};
+  co_await ChooseDish();
   for (const Ref<Player>& unit : stage->myTeamList) unit->StartAI();
   for (const Ref<Player>& unit : stage->CurrentSection()->EnemyList) unit->StartAI();
 }

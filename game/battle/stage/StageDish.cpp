@@ -16,7 +16,8 @@ namespace kestrune {
 
 bool StageManager::ShouldShowDishSelect() {
   const UserData& user = *Root::Instance()->UserData;
-  return user.PlayerLevel >= ContentOpenLevel::Cook &&
+  // The floors of the tower follow by themselves, all night.
+  return !Root::Instance()->HUD->IsUnattended() && user.PlayerLevel >= ContentOpenLevel::Cook &&
          std::ranges::any_of(user.Dishes, [](int count) { return count > 0; });
 }
 

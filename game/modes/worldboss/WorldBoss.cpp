@@ -8,6 +8,7 @@
 #include "game/app/CamController.h"
 #include "game/app/Root.h"
 #include "game/app/places/UIFader.h"
+#include "game/battle/stage/RaidStart.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/data/records/CharacterData.h"
@@ -32,14 +33,6 @@ std::vector<Ref<Player>> AllUnits(const WorldBoss& fight) {
   units.insert(units.end(), fight.EnemyList.begin(), fight.EnemyList.end());
   std::erase_if(units, [](const Ref<Player>& unit) { return !unit; });
   return units;
-}
-
-Routine ChooseDish() {
-  ContentUI& content = ContentUI::Instance();
-  content.object->Show();
-  content.ActivateDishSelect();
-  while (content.object->IsShown()) co_await NextFrame{};
-  while (StageManager::Instance()->onUseDish) co_await NextFrame{};
 }
 
 }  // namespace

@@ -50,6 +50,17 @@ TEST_F(MealBeforeBattleTest, InTheTower) {
   Eat(ShowsClock);
 }
 
+TEST_F(MealBeforeBattleTest, AClimbGoesOnWithoutAPlayerWhoIsAway) {
+  Root::Instance()->LoadTowerAfterTime(90, 0);
+  ASSERT_TRUE(ChoiceOpens());
+  Hud().ActivatePowerSaveMode();
+  ASSERT_TRUE(BootedGame::RunUntil(ShowsClock));
+  Root::Instance()->LoadTowerAfterTime(91, 0);
+  ASSERT_TRUE(BootedGame::RunUntil([] { return !ShowsClock(); }));
+  EXPECT_TRUE(BootedGame::RunUntil(ShowsClock));
+  EXPECT_EQ(User().Dishes[Dish], 2);
+}
+
 TEST_F(MealBeforeBattleTest, InTheArena) {
   Hud().PVPButton->Press();
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsOpen(Windows().PVPUI); }));
