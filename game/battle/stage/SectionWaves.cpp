@@ -47,6 +47,16 @@ void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   FaceHero(*unit);
 }
 
+// Beyond the last stage the maps take turns at its level. The bosses of earlier maps are strong for low ones, so each
+// fights at the level that makes him as strong as one of the last map.
+int BossLevel(int character, int sectionLevel) {
+  if (!StageManager::Instance()->IsNormalStage() || !Root::Instance()->UserData->IsRotatingStage) return sectionLevel;
+  const CharacterData& boss = RequiredRow<CharacterData>(character);
+  const CharacterData& last = RequiredRow<CharacterData>(CharacterId::GunnerCaptain);
+  const double share = std::min({1.0, double(last.HPMOD) / boss.HPMOD, double(last.ATKMOD) / boss.ATKMOD});
+  return 1 + int(share * (sectionLevel - 1));
+}
+
 Routine AttackHeroAfterTimeRoutine(Ref<StageSection> section, float seconds) {
   co_await Seconds{seconds};
   for (const Ref<Player>& unit : section->EnemyList)
@@ -146,7 +156,8 @@ void StageSection::SpawnEnemy() {
 }
 
 Ref<Player> StageSection::SpawnFrom(const SpawnData& data) {
-  const Ref<Player> unit = SpawnOneEnemy(data.EnemyPrefab, data.EnemyCID, data.spawnPoint->WorldPosition());
+  const int level = data.IsBoss ? BossLevel(data.EnemyCID, EnemyLevel()) : EnemyLevel();
+  const Ref<Player> unit = SpawnOneEnemy(data.EnemyPrefab, data.EnemyCID, data.spawnPoint->WorldPosition(), level);
   if (data.IsBoss) AddBoss(unit);
   if (const Ref<SummonPortal> portal = unit->Get<SummonPortal>()) portal->SetMaxSummonCount(MaxPortalEnemyCount);
   if (data.EnemyCID == CharacterId::Crystal) {

@@ -6,7 +6,9 @@
 #include "game/battle/stage/SectionTrigger.h"
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/VirtualJoyStick.h"
+#include "game/data/CharacterId.h"
 #include "game/data/GameData.h"
+#include "game/data/records/CharacterData.h"
 #include "game/data/records/CoworkerData.h"
 #include "game/data/records/StageData.h"
 #include "tests/game/battle/stage/StageTest.h"
@@ -52,6 +54,25 @@ TEST_F(StageStartTest, ARotationChoosesTheMapAndAChallengeShowsItsNumber) {
   user.RotateStage = -7;
   Start(7, 0);
   EXPECT_EQ(stage->SelectedMap->Index, 0);
+}
+
+TEST_F(StageStartTest, ARotationsBossesAreAsStrongAsOneOfTheLastMap) {
+  const auto& last = *root->GameData->GetTableDataByID<CharacterData>(CharacterId::GunnerCaptain);
+  const auto& levels = root->GameData->GetTableDataByID<StageData>(49)->SectionLevel;
+  user.IsRotatingStage = true;
+  for (user.RotateStage = 0; user.RotateStage <= root->GetMaxMapIdx(); ++user.RotateStage) {
+    Start(49, 0);
+    for (int section = 0; section < 10; ++section)
+      for (const Ref<Player>& enemy : Section(section).EnemyList) {
+        SCOPED_TRACE(enemy->CData->ID);
+        const double level = levels[section],
+                     strength = std::max(enemy->EntireHP / last.HPMOD, enemy->MaxAtkPower / last.ATKMOD) / level;
+        if (enemy->IsBoss && user.RotateStage < root->GetMaxMapIdx())
+          EXPECT_NEAR(strength, 1, 0.001);
+        else
+          EXPECT_EQ(enemy->CharacterLevel, level);
+      }
+  }
 }
 
 TEST_F(StageStartTest, ASavedSectionBeyondTheMapStartsAtTheLast) {
