@@ -30,6 +30,8 @@ namespace {
 
 constexpr int MaintenanceText = 100163;
 constexpr double AttemptSeconds = 20;
+// A train's tunnel, a lift, another network.
+constexpr double LongestGap = 60;
 // A phone that has just woken needs seconds to find its network.
 constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t LongestPlainBody = 5120;
@@ -86,7 +88,9 @@ void HttpRequest::Send(ServerCall call) {
   if (!ready || (call.offDefaultChannel && IsDefaultChannel())) return;
   const bool renewsToken = call.renewsToken;
   const RoutineHandle run = StartRoutine(Run(std::move(call)));
-  if (renewsToken) renewal = run;
+  if (!renewsToken) return;
+  renewal = run;
+  isRenewalHeldUp = false;
 }
 
 HttpCall HttpRequest::MakeHttpCall(const ServerCall& call, std::string_view encodings, std::string packed) const {
@@ -140,9 +144,10 @@ Routine HttpRequest::Run(ServerCall call) {
   }
 
   const std::string id = call.requestId.empty() ? MakeRequestId() : call.requestId;
-  for (int send = 1, sends = call.sends; send <= sends; ++send) {
+  const double end = Time::RealNow() + (call.unasked ? LongestGap : 0);
+  for (int send = 1, renewals = 0;; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
-    while (!call.renewsToken && !renewal.IsDone()) co_await NextFrame{};
+    while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
     HttpCall message = MakeHttpCall(call, accept_encoding, std::exchange(packed, {}));
@@ -159,8 +164,7 @@ Routine HttpRequest::Run(ServerCall call) {
     }
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
     // The game's clock cannot foresee every end of a token: a pause may overtake a call, a renewal or the next ping.
-    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && send <= call.sends) {
-      sends = call.sends + 1;
+    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && renewals++ < call.sends) {
       if (token == accessToken && renewal.IsDone()) RefreshToken({});
       continue;
     }
@@ -170,7 +174,8 @@ Routine HttpRequest::Run(ServerCall call) {
     }
     Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
     // The server has carried it out, and need not know a repeat for one.
-    if (result == 0) break;
+    if (result == 0 || (send >= call.sends && Time::RealNow() >= end)) break;
+    if (call.renewsToken) isRenewalHeldUp = true;
   }
   if (call.OnUnreachable) {
     call.OnUnreachable();

@@ -205,6 +205,9 @@ class HttpRequest : public Component {
 
   int calls = 0, loadings = 0;
   RoutineHandle renewal;
+  // It has failed on its way and will be sent again. Only calls that the server has refused for their old token still
+  // wait for it, so that the player hears in time when there is no connection.
+  bool isRenewalHeldUp = false;
   UploadLine<UserData::DataType> saves;
   UploadLine<Item> assets;
 };

@@ -134,6 +134,7 @@ void HttpRequest::RefreshToken(std::function<void(bool ok)> callback) {
       .atStart = true,
       .contentType = false,
       .renewsToken = true,
+      .unasked = true,
       .IsComplete = HasToken,
       .OnData =
           [this, callback](const Json& data) {
@@ -147,6 +148,8 @@ void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> call
   Send({
       .path = "/user/ping",
       .contentType = false,
+      // The boot waits for it.
+      .unasked = !Dialogs->IsStartingUp(),
       .IsComplete = HasTime,
       .OnData =
           [callback](const Json& data) {

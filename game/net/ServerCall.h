@@ -37,6 +37,8 @@ struct ServerCall {
   // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all.
   int sends = 5;
   float pause = 0;
+  // The game sends it by itself, and goes on for a minute at least: a tunnel must not end the game.
+  bool unasked = false;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
 

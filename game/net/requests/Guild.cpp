@@ -32,6 +32,8 @@ void Ignore(int, const Json&) {}
 void HttpRequest::LoadMyGuildInfo(int guildID, std::function<void(int result, Held<GuildData> guild)> callback) {
   Send({.path = "/guild/info",
         .body = GuildBody(guildID),
+        // The windows show what is known meanwhile.
+        .unasked = true,
         .IsComplete = Has("guild"),
         .OnData =
             [callback](const Json& data) {
@@ -169,6 +171,7 @@ void HttpRequest::GetGuildBossRankers(int guildID, bool isGuildRank,
 void HttpRequest::ReportDamage(std::string path, std::string body, Success callback) {
   ReportFight({.path = std::move(path),
                .body = std::move(body),
+               .unasked = true,
                .OnDone = [callback] { Answer(callback, true); },
                .OnRefusal = [callback](int, const Json&) { Answer(callback, false); }});
 }

@@ -8,8 +8,9 @@
 namespace kestrune {
 
 void HttpRequest::CheckUnreadMailExist(std::function<void(int count)> callback) {
-  Send({.path = "/mails/check_unread",
-        .OnData = [callback](const Json& data) { Answer(callback, ServerNumber<int>(data["count"], 0)); }});
+  Send({.path = "/mails/check_unread", .unasked = true, .OnData = [callback](const Json& data) {
+          Answer(callback, ServerNumber<int>(data["count"], 0));
+        }});
 }
 
 void HttpRequest::RefreshMail(std::function<void()> callback, bool showLoading) {

@@ -96,10 +96,11 @@ void HttpRequest::GetTopRankers(std::string type,
   };
   const std::vector<OpenReport> open = IsRanked() ? OpenReport::LoadAll() : std::vector<OpenReport>();
   if (!std::ranges::count(open, type, &OpenReport::Ranks)) return ask(answer);
-  // The list shall know the last fight, whose save may still be under way.
-  Root::Instance()->SaveManger->SaveDatas(false, [=, this] {
-    ask([=, this](const Json& data) {
-      SettleRanks(type, ServerNumber<std::int64_t>(data["my_score"], 0), [=] {
+  // The list shall know the last fight, whose save may still be under way. Asking comes first, so that the player soon
+  // hears when there is no connection.
+  ask([=, this](const Json& data) {
+    Root::Instance()->SaveManger->SaveDatas(false, [=, this, score = ServerNumber<std::int64_t>(data["my_score"], 0)] {
+      SettleRanks(type, score, [=] {
         if (callback) ask(answer);
       });
     });
@@ -139,6 +140,7 @@ void HttpRequest::EnterWorldBoss(
 void HttpRequest::UpdateWorldBossDamage(std::function<void()> callback, double damage) {
   ReportFight({.path = "/ranking/worldboss/update_damage",
                .body = Json::MakeObject({{"worldboss_id", WorldBossId}, {"damage", damage}}).Write(),
+               .unasked = true,
                .OnDone = callback});
 }
 

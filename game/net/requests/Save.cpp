@@ -147,6 +147,7 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
                   .RemakeBody = makeBody,
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
+                  .unasked = true,
                   .OnDone = [&accepted] { accepted = true; }});
     if (!accepted) {
       // The game ends or begins anew.

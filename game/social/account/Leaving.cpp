@@ -5,6 +5,7 @@
 
 #include "engine/base/SettingKeys.h"
 #include "engine/base/Settings.h"
+#include "engine/scene/Time.h"
 #include "game/app/Root.h"
 #include "game/app/boot/ReturnToBoot.h"
 #include "game/app/services/AnalyticsManager.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int NotSavedText = 140001;
 constexpr int MostUploads = 3;
+constexpr double LongestUpload = 10;
 
 // The player's options, what identifies the device, and what is kept for each account by its id.
 constexpr std::string_view KeptKeys[] = {
@@ -52,7 +54,7 @@ Routine UploadThen(Action leave) {
     *topicsAccepted = false;
     saves.SaveAsset(false);
     saves.SaveDatas(false, [topicsAccepted] { *topicsAccepted = true; });
-    while (root.HttpRequest->IsBusy()) {
+    for (const double end = Time::RealNow() + LongestUpload; root.HttpRequest->IsBusy() && Time::RealNow() < end;) {
       // Any other call that ends meanwhile takes the veil with it.
       ShowLoading(true);
       co_await NextFrame{};

@@ -101,7 +101,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   EXPECT_EQ(Taken(), "");
 
   transport->OnCall = [](const HttpCall&) { return HttpReply::Make(503, "{}"); };
-  http->CheckUnreadMailExist(nullptr);
+  http->SearchGuild("Night", nullptr);
   Steps(115);
   EXPECT_EQ(transport->Calls.size(), 10u);
   EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
@@ -119,6 +119,53 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   Steps(40);
   EXPECT_EQ(transport->Calls.size(), 19u);
   EXPECT_EQ(Taken(), "veil 'Server is on maintenance!' quit bare ");
+}
+
+TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
+  const std::function<void()> unasked[] = {[&] { http->PingCheck(nullptr); }, [&] { http->RefreshToken(nullptr); },
+                                           [&] { http->UpdateSaveData(nullptr, {DataType::Lab}, false); },
+                                           [&] { http->UpdateAssetData(nullptr, {Item::Dia}, false); }};
+  transport->OnCall = [](const HttpCall&) { return HttpReply::MakeFailed("no connection"); };
+  for (std::size_t i = 0; i < std::size(unasked); ++i) {
+    SCOPED_TRACE(i);
+    unasked[i]();
+    Steps(590);
+    EXPECT_EQ(Taken(), "");
+    Steps(80);
+    EXPECT_EQ(Taken(), "bare 100117 quit ");
+  }
+
+  // The boot waits for its ping.
+  dialogs->isStartingUp = true;
+  http->PingCheck(nullptr);
+  Steps(115);
+  EXPECT_EQ(Taken(), "bare 100117 quit ");
+
+  // What he asks for does not wait for a new token either.
+  http->RefreshToken(nullptr);
+  Steps(200);
+  http->SearchGuild("Night", nullptr);
+  Steps(115);
+  EXPECT_EQ(Taken(), "bare 100117 quit ");
+}
+
+TEST_F(HttpRequestTest, ACallOutlastsATokenWhoseRenewalIsHeldUp) {
+  int renewals = 0;
+  transport->OnCall = [&](const HttpCall& call) {
+    if (!call.address.ends_with("/refresh_token"))
+      return http->accessToken == "new" ? Accepted(R"({"guilds":[]})") : Refused(-12);
+    if (++renewals == 2) return HttpReply();
+    return renewals < 4 ? HttpReply::MakeFailed("no connection")
+                        : Accepted(R"({"accessToken":{"accessToken":"new","accessTokenExpiredAt":9}})");
+  };
+  bool isAnswered = false;
+  http->SearchGuild("Night", [&](bool ok, const Json&) { isAnswered = ok; });
+  Steps(200);
+  transport->Answer(transport->Calls.size() - 1, HttpReply::MakeFailed("no answer in time"));
+  Steps(110);
+  EXPECT_TRUE(isAnswered);
+  EXPECT_EQ(renewals, 4);
+  EXPECT_EQ(Taken(), "");
 }
 
 TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {

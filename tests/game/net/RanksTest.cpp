@@ -224,6 +224,15 @@ TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek)
   EXPECT_THAT(Received("/ranking/update"), IsEmpty()) << "the season ended before the save";
 }
 
+TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsStillToBeSaved) {
+  server.Control().Add({.times = 100, .httpStatus = 503});
+  http->UpdateTowerRank(7);
+  const double start = Time::RealNow();
+  http->GetTopRankers("infinity_tower", [](auto&&...) {}, false);
+  EXPECT_TRUE(WaitFor([&] { return trace.find("quit") != trace.npos; }));
+  EXPECT_LT(Time::RealNow() - start, 15);
+}
+
 TEST_F(RanksTest, AStartGoesOnWhenItsOpenReportsDoNotGetThrough) {
   for (const Fault& fault :
        {Fault{.path = "/toprankers", .result = -4}, {.path = "/toprankers", .times = 5, .httpStatus = 503}}) {

@@ -27,6 +27,9 @@ class AccountsTest : public SocialTest {
     SaveManager::SetValue(User().ProfileIcon, 3, UserData::DataType::Property);
     SaveManager::SetAssetEncrypted(User().TowerCoin, 4321, Item::TowerCoin);
   }
+  static bool IsTold(int text) {
+    return BootedGame::RunUntil([text] { return Onlooker::Reads(text); }, 11);
+  }
   static bool HasProgress() { return User().ProfileIcon == 3 && User().TowerCoin == 4321; }
   void ActAsLinked() { User().SetAccountInfo(Info::LoginType, "google"); }
 
@@ -163,9 +166,9 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     MakeProgress();
     game.Server.Control().Add({.path = way.failingPath, .times = 5, .httpStatus = 503});
     way.leave();
-    Settle();
+    EXPECT_TRUE(IsTold(140001));
     EXPECT_TRUE(BootedGame::IsIn("Stage") && User().DataInit && Time::Scale() > 0);
-    EXPECT_TRUE(Onlooker::Reads(140001));
+    EXPECT_FALSE(Onlooker::Reads(100117)) << "the save goes on by itself";
     EXPECT_EQ(User().GetAccountInfo(Info::PlayerID), "ready-hour");
     EXPECT_EQ(User().GetChannel(), 1);
     EXPECT_TRUE(Settings::Has("ProfileDot"));
@@ -222,8 +225,7 @@ TEST_F(AccountsTest, TimeGoesOnWhenACutInEndsDuringALastUploadThatFails) {
   LeaveAccount();
   intro.ReleaseTime();
   EXPECT_EQ(Time::Scale(), 0) << "the battle is held until the upload has ended";
-  Settle();
-  EXPECT_TRUE(Onlooker::Reads(140001));
+  EXPECT_TRUE(IsTold(140001));
   EXPECT_EQ(Time::Scale(), 1);
 }
 
