@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
-#include "engine/base/Settings.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
 #include "game/net/requests/GuildInfo.h"
@@ -45,18 +44,6 @@ bool IsCompleteLogin(const Json& data) {
   const Json& user = data["user"];
   return IsRefused(data) || (HasToken(data) && HasTime(data) && ServerJson(user["assets"]).IsList() &&
                              ServerNumber<int>(user["account_id"]) && !ServerText(user["player_id"]).empty());
-}
-
-// Eleven digits that tell this installation from others.
-std::string DeviceNumber() {
-  constexpr std::string_view key = "DeviceNumber";
-  if (!Settings::Has(key)) {
-    std::string number;
-    for (const unsigned char byte : Random::SecureBytes(11)) number += char('0' + byte % 10);
-    Settings::SetText(key, number);
-    Settings::Flush();
-  }
-  return Settings::GetText(key);
 }
 
 }  // namespace

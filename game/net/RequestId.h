@@ -1,18 +1,13 @@
 #pragma once
 
-#include <fmt/format.h>
-
 #include <string>
-
-#include "engine/base/Random.h"
 
 namespace kestrune {
 
-// By it the server knows a repeated request.
-inline std::string MakeRequestId() {
-  std::string id;
-  for (const unsigned char byte : Random::SecureBytes(16)) id += fmt::format("{:02x}", byte);
-  return id;
-}
+// Eleven digits that tell this installation from others.
+std::string DeviceNumber();
+
+// By it the server knows a repeated request: 32 hexadecimal digits that begin with the device's number.
+std::string MakeRequestId();
 
 }  // namespace kestrune

@@ -144,7 +144,8 @@ class UserData {
   // Saved with the amounts when the server's list has taken the same ones. From then on the list counts, so that an
   // amount can be corrected there.
   bool AreAssetsListed = true;
-  // The last requests whose results are in this state: a mail's goods, the reward of a fight, the price of a new guild.
+  // The last requests of each device whose results are in this state: a mail's goods, the reward of a fight, the price
+  // of a new guild.
   std::vector<std::string> SettledClaims;
   // The guild that the player has founded and paid for.
   int PaidGuild = 0;

@@ -1,5 +1,7 @@
 #include "game/net/requests/OpenDeed.h"
 
+#include <algorithm>
+
 #include "game/app/Root.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerValue.h"
@@ -42,11 +44,14 @@ void OpenDeed::Resume(const std::function<bool(const Json& details)>& isDone, co
 }
 
 void SaveSettled(std::string requestId, std::function<void()> saved) {
-  constexpr std::size_t kept = 16;
+  // What is done here must not push out the requests of another device, which may yet look for them.
+  constexpr int keptOfDevice = 16, kept = 64;
   const Root& root = *Root::Instance();
   std::vector<std::string> settled = root.UserData->SettledClaims;
   settled.push_back(std::move(requestId));
-  if (settled.size() > kept) settled.erase(settled.begin());
+  const auto isOwn = [device = DeviceNumber()](const std::string& request) { return request.starts_with(device); };
+  if (std::ranges::count_if(settled, isOwn) > keptOfDevice) settled.erase(std::ranges::find_if(settled, isOwn));
+  if (std::ssize(settled) > kept) settled.erase(settled.begin());
   SaveManager::SetValue(root.UserData->SettledClaims, std::move(settled), UserData::DataType::Time);
   root.SaveManger->SaveAsset(false);
   root.SaveManger->SaveDatas(false, std::move(saved));

@@ -1,10 +1,13 @@
+#include "engine/base/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/hud/HUD.h"
+#include "game/net/RequestId.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
+#include "game/net/requests/OpenDeed.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailItem.h"
@@ -80,6 +83,23 @@ TEST_F(MailboxTest, AClaimIsRememberedUntilItsGoodsAreSavedWhateverIsClaimedNext
   Settle();
   user.SettledClaims.clear();
   EXPECT_FALSE(OpenClaim::Load());
+}
+
+TEST_F(MailboxTest, AClaimStaysSettledWhateverIsDoneOnOtherDevices) {
+  Open();
+  popup.GetAllMailBtn->Press();
+  Settle();
+  const std::string claim = user.SettledClaims.at(0), device = Settings::GetText("DeviceNumber");
+  const auto isKnownAfter = [&](int deeds, const std::string& doneOn) {
+    Settings::SetText("DeviceNumber", doneOn);
+    for (int deed = 0; deed < deeds; ++deed) SaveSettled(MakeRequestId(), {});
+    return std::ranges::count(user.SettledClaims, claim) > 0;
+  };
+  EXPECT_TRUE(isKnownAfter(100, "10000000000"));
+  EXPECT_TRUE(isKnownAfter(15, device));
+  EXPECT_FALSE(isKnownAfter(1, device));
+  for (int other = 1; other < 9; ++other) isKnownAfter(16, fmt::format("2000000000{}", other));
+  EXPECT_EQ(user.SettledClaims.size(), 64u) << "every save brings them";
 }
 
 TEST_F(MailboxTest, AClaimIsGivenUpOnceTheServerHasRefusedItFiveTimes) {
