@@ -194,7 +194,9 @@ void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) 
     return;
   }
   Log::Warning("{}: refused with {}: {}", call.path, result, ServerText(reply["message"]));
-  if (call.OnRefusal) {
+  // One that concerns the session is no answer to the caller: an earlier send, whose reply was lost, may have been
+  // carried out. The next start finds out. Only the login itself has a use for it.
+  if (call.OnRefusal && (call.atStart || !ServerErrorCode::ConcernsSession(result))) {
     call.OnRefusal(result, reply);
   } else if (!call.dispensable) {
     DoErrorRoutine(result, reply);

@@ -48,7 +48,8 @@ struct ServerCall {
   std::function<void(const Json& data)> OnData{};
   // For calls that read nothing of the reply.
   std::function<void()> OnDone{};
-  // Gets the whole reply when its "result" is not 0; unset leaves that to the central error routine.
+  // Gets the whole reply when its "result" is not 0; unset leaves that to the central error routine, which also takes
+  // what concerns the session.
   std::function<void(int result, const Json& reply)> OnRefusal{};
   // Runs in place of the message that the server can't be reached.
   std::function<void()> OnUnreachable{};

@@ -1,6 +1,5 @@
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
-#include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
@@ -39,7 +38,7 @@ void HttpRequest::AcquireMailRewards(
             },
         .OnRefusal =
             [this](int result, const Json& reply) {
-              if (auto claim = OpenClaim::Load(); claim && !ServerErrorCode::ConcernsSession(result)) {
+              if (auto claim = OpenClaim::Load()) {
                 ++claim->Refusals;
                 claim->Save();
               }

@@ -198,9 +198,14 @@ TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
     const char* path;
     // Or else only the answer.
     bool isRequestLost, isFounded;
-  } losses[] = {{"/guild/create", true, false}, {"/guild/create", false, true}, {"/user/update/savedata", true, true}};
-  for (const auto& [path, isRequestLost, isFounded] : losses) {
-    SCOPED_TRACE(fmt::format("{} {}", path, isRequestLost));
+    // What the repeats are refused with: maintenance has begun.
+    int refusal = 0;
+  } losses[] = {{"/guild/create", true, false},
+                {"/guild/create", false, true},
+                {"/guild/create", false, true, -15},
+                {"/user/update/savedata", true, true}};
+  for (const auto& [path, isRequestLost, isFounded, refusal] : losses) {
+    SCOPED_TRACE(fmt::format("{} {} {}", path, isRequestLost, refusal));
     EnterOffice("ready-month");
     if (Membership::HasGuild()) {
       Root::Instance()->HttpRequest->LeaveGuild(Membership::Guild().id, {});
@@ -210,7 +215,8 @@ TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
     SetRubies(3100);
     Root::Instance()->SaveManger->Save(true);
     game.Server.Control().Add(
-        {.path = path, .times = 5, .httpStatus = isRequestLost ? 503 : 0, .unreadable = !isRequestLost});
+        {.path = path, .times = refusal ? 1 : 5, .httpStatus = isRequestLost ? 503 : 0, .unreadable = !isRequestLost});
+    if (refusal) game.Server.Control().Add({.path = path, .result = refusal});
     Found("Keep");
     Wait(15);
     for (int run = 0; run < 2; ++run) {
