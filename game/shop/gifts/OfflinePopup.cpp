@@ -126,9 +126,12 @@ void OfflinePopup::SetRepresentItems() {
   }
 }
 
-void OfflinePopup::AddOfflineReward(int multiplier) {
+bool OfflinePopup::AddOfflineReward(int multiplier) {
   const std::vector<Payment> due = DueAfter(AwaySeconds());
-  if (due.empty()) return Toast(NothingDueText);
+  if (due.empty()) {
+    Toast(NothingDueText);
+    return false;
+  }
   CountFromNow();
   std::vector<ItemData> rewards;
   for (const auto& [item, amount] : due)
@@ -137,16 +140,18 @@ void OfflinePopup::AddOfflineReward(int multiplier) {
   // Nothing is left to collect here.
   ShowRewards(rewards, {this, [this] { Close(); }});
   UpdateTimer();
+  return true;
 }
 
 void OfflinePopup::OfferAd() {
   if (Items.empty()) return Toast(NothingDueText);
   if (Root::Instance()->UserData->OfflineAd < 1) return Toast(Texts::NoMoreAds);
   const Action payTwice(this, [this] {
+    // The player may have taken it without the advertisement, which came late.
+    if (!AddOfflineReward(2)) return;
     int& left = Root::Instance()->UserData->OfflineAd;
     SaveManager::SetEncrypted(left, left - 1, UserData::DataType::AD);
     UpdateAdButton();
-    AddOfflineReward(2);
   });
   contentUI->ActivateAd([payTwice] { AdManager::Instance()->ShowRewardedAd(AdManager::RewardType, payTwice); });
 }

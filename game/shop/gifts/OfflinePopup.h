@@ -29,7 +29,8 @@ class OfflinePopup : public ClockWindow {
   void InitOfflineReward(std::int64_t away);
   void SetRepresentItems();
   void UpdateAdButton();
-  void AddOfflineReward(int multiplier);
+  // False when nothing is due.
+  bool AddOfflineReward(int multiplier);
 
  private:
   void BindButtons() override;

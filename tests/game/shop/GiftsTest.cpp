@@ -3,6 +3,7 @@
 #include "engine/device/StoreReview.h"
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
+#include "game/shop/ADPopup.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/InAppReviewManager.h"
 #include "game/shop/gifts/NotiRewardPopup.h"
@@ -59,6 +60,20 @@ TEST_F(ShopGiftsTest, AnAdDoublesTheRoundedAmountTwiceADay) {
   }
   EXPECT_EQ(Toast(), Localized(90909));
   EXPECT_EQ(popup.RewardAdCount->Text(), "0/2");
+}
+
+TEST_F(ShopGiftsTest, AnAdThatEndsWhenNothingIsDueAnyMoreIsNotSpent) {
+  OfflinePopup& popup = Make(content.OfflinePopup);
+  user.OfflineTime = std::to_string(now - 3600);
+  content.ActivateOfflinePopup();
+  popup.AdRewardBtn->Press();
+  ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
+  popup.RewardBtn->Press();
+  const int coins = user.TrainingCoin;
+  // It ends at once.
+  user.ADFree = 1;
+  content.ADPopup->AdBtn->Press();
+  EXPECT_EQ(std::tuple(user.TrainingCoin, user.OfflineAd), std::tuple(coins, 2));
 }
 
 TEST_F(ShopGiftsTest, TheGiftBoxPaysOnceHoweverOftenItIsTapped) {
