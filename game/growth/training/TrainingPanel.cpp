@@ -76,9 +76,13 @@ int TrainingPanel::Balance() const {
   return ToInt(Root::Instance()->UserData->GetAsset(kind.currency));
 }
 
+int TrainingPanel::PointsToRaise(int idx) const {
+  return std::clamp(RowOf(CurrentLevel()).MaxLevel - Points(idx), 0, levelUpStep);
+}
+
 std::int64_t TrainingPanel::GetUpgradePrice(int idx) const {
   const Row row = RowOf(CurrentLevel());
-  return levelUpStep * (row.BasePrice + std::int64_t(row.PriceMod) * Points(idx));
+  return PointsToRaise(idx) * (row.BasePrice + std::int64_t(row.PriceMod) * Points(idx));
 }
 
 bool TrainingPanel::IsMaxTrained() const {
@@ -95,8 +99,8 @@ void TrainingPanel::SelectStep(int button) {
 void TrainingPanel::Raise(int idx) {
   Root& root = *Root::Instance();
   TrainingRow& row = *Items[idx];
-  const int gained = std::min(RowOf(CurrentLevel()).MaxLevel - Points(idx), levelUpStep);
-  if (gained <= 0) return root.HUD->ActivateMessage(Localized(Texts::HighestLevel), 0, false, 0.1f);
+  const int gained = PointsToRaise(idx);
+  if (gained == 0) return root.HUD->ActivateMessage(Localized(Texts::HighestLevel), 0, false, 0.1f);
 
   const std::int64_t price = GetUpgradePrice(idx);
   const std::string detail =

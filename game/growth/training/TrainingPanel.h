@@ -62,7 +62,7 @@ class TrainingPanel : public Component {
   int Balance() const;
   // A level that the table lacks has nothing to train.
   virtual Row RowOf(int level) const = 0;
-  // Every point costs what the first one does. The whole step is paid, even when the cap stops the stat before its end.
+  // Every point costs what the first one does. A step that the cap cuts short costs only the points that it brings.
   std::int64_t GetUpgradePrice(int idx) const;
   bool IsMaxTrained() const;
 
@@ -101,6 +101,8 @@ class TrainingPanel : public Component {
  private:
   void BindUIEventListener();
   void SelectStep(int button);
+  // What the next press brings.
+  int PointsToRaise(int idx) const;
   void Raise(int idx);
   void AnnounceRaises();
   void CheckAddTrainingPeriod();

@@ -31,15 +31,16 @@ class TrainingTest : public GrowthTest {
   }
 };
 
-TEST_F(TrainingTest, AStepIsPaidWhollyThoughItStopsAtTheCap) {
+TEST_F(TrainingTest, AStepStopsAtTheCapAndCostsWhatItBrings) {
   const TrainingData& row = Row(1);
-  const int points = row.MaxLevel - 3, price = 10 * (row.BaseCash + row.CashMod * points);
+  const int points = row.MaxLevel - 3, price = 3 * (row.BaseCash + row.CashMod * points);
   Set(user.TrainingStat, {points, 0, 0});
   Set(user.TrainingCoin, price - 1);
   Set(user.QuestType, QuestType::UpgradeStat);
   HeroTraining& training = Open();
   training.LevelUpStepBtn[2]->Press();
   TrainingRow& attack = *training.Items[0];
+  EXPECT_EQ(attack.Price->Text(), NumberText(price));
   EXPECT_FALSE(attack.Dot->IsShown());
   attack.LevelUpBtn->Press();
   EXPECT_EQ(user.TrainingStat[0], points);
