@@ -25,7 +25,7 @@ struct Drawing {
   int left = 0, top = 0, width = 0, height = 0;
   std::vector<std::uint32_t> pixels;
 
-  // An empty pixel all around keeps neighbours out when the letter is drawn between pixels.
+  // An empty pixel all around lets the letter fade out where it is drawn between pixels.
   Drawing WithMargin() const {
     Drawing wider{left - 1, top + 1, width + 2, height + 2, {}};
     wider.pixels.resize(std::size_t(wider.width) * wider.height);
@@ -174,10 +174,12 @@ const GlyphCache::Glyph& GlyphCache::Get(std::uint16_t font, std::uint32_t numbe
   shelf.usedWidth += drawing.width;
   Pages::Paint(shelf.page, x, y, drawing.width, drawing.height, drawing.pixels.data());
   glyph.page = shelf.page;
-  glyph.uv = {Vec2{float(x), float(y)} / float(pageSize),
-              Vec2{float(x + drawing.width), float(y + drawing.height)} / float(pageSize)};
-  glyph.area = {{float(drawing.left), float(drawing.top - drawing.height)},
-                {float(drawing.left + drawing.width), float(drawing.top)}};
+  // It is drawn only to the middle of its empty pixels: what lies beyond them would shine in.
+  const Vec2 span{float(drawing.width - 1), float(drawing.height - 1)};
+  const Vec2 place{float(x) + 0.5f, float(y) + 0.5f};
+  const Vec2 corner{float(drawing.left) + 0.5f, float(drawing.top - drawing.height) + 0.5f};
+  glyph.uv = {place / float(pageSize), (place + span) / float(pageSize)};
+  glyph.area = {corner, corner + span};
   return glyph;
 }
 

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/draw/GlyphCache.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/TextLayout.h"
 
 namespace kestrune {
@@ -136,6 +139,32 @@ TEST(TextLayout, ComesBackAfterItsLettersWereThrownOut) {
   GlyphCache::SetDensity(1);
   EXPECT_NEAR(before.min.x, after.min.x, 2);
   EXPECT_NEAR(before.max.x, after.max.x, 2);
+}
+
+// Whether anything lies on the pixels that the sides of a letter are mixed from.
+bool ShinesIn(const GlyphCache::Glyph& letter) {
+  const Pages::Painted& page = Pages::AllPainted().at(letter.page - Pages::FirstPainted);
+  const auto first = [&](float uv) { return int(std::floor(uv * float(page.size) - 0.5f)); };
+  const auto last = [&](float uv) { return int(std::ceil(uv * float(page.size) - 0.5f)); };
+  const int left = first(letter.uv.min.x), right = last(letter.uv.max.x);
+  const int top = first(letter.uv.min.y), bottom = last(letter.uv.max.y);
+  for (int y = top; y <= bottom; ++y)
+    for (int x = left; x <= right; ++x)
+      if ((x == left || x == right || y == top || y == bottom) && page.bytes.at(y * page.size + x)) return true;
+  return false;
+}
+
+TEST(GlyphCache, LettersThatWereThrownOutDoNotShineInAtTheSidesOfNewOnes) {
+  const auto draw = [](float size) {
+    std::vector<GlyphCache::Glyph> letters;
+    for (std::uint32_t number = 36; number < 90; ++number) letters.push_back(GlyphCache::Get(0, number, size, 0));
+    return letters;
+  };
+  draw(200);
+  GlyphCache::SetDensity(2);
+  const std::vector<GlyphCache::Glyph> letters = draw(20);
+  EXPECT_EQ(std::ranges::count_if(letters, ShinesIn), 0);
+  GlyphCache::SetDensity(1);
 }
 
 }  // namespace
