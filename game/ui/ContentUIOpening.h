@@ -79,12 +79,15 @@ void ContentUI::Discard(Ref<Window> window, Container container) {
   if (window) Root::Instance()->RemovePopup(window);
 }
 
+// The open window of each class, or nothing. Declared inside OpenWindow there would be one for each kind of values, and
+// the same window could open twice.
+template <class Window>
+Ref<Window> openWindow;
+
 template <class Window, class... Values>
 void ContentUI::OpenWindow(Values... values) {
-  // Empty again when it has closed.
-  static Ref<Window> window;
   object->Show();
-  OpenOnFirstUse(window, [this, ... values = std::move(values)](Window& shown) {
+  OpenOnFirstUse(openWindow<Window>, [this, ... values = std::move(values)](Window& shown) {
     shown.contentUI = this;
     shown.Initialize(values...);
   });

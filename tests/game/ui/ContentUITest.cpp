@@ -136,9 +136,13 @@ TEST_F(ContentWindows, ANewOneOpensAndClosesByItsClass) {
     content->object->Hide();
     content->OpenWindow<ToolCratePopup>(tools);
     ASSERT_TRUE(WaitForWindow());
-    ASSERT_TRUE(IsOpen(find()));
-    EXPECT_TRUE(find()->object->IsShownInTree());
-    EXPECT_EQ(find()->Tools, tools);
+    const Ref<ToolCratePopup> window = find();
+    ASSERT_TRUE(IsOpen(window));
+    EXPECT_TRUE(window->object->IsShownInTree());
+    EXPECT_EQ(window->Tools, tools);
+    // Another kind of number opens no second one.
+    content->OpenWindow<ToolCratePopup>(short(tools + 1));
+    EXPECT_EQ(window->Tools, tools + 1);
     tools == 3 ? PressBack() : Tap(find()->CloseBtn);
     EXPECT_FALSE(find());
     EXPECT_TRUE(hud->IsAllPopupClosed());
