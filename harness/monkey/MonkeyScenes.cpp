@@ -37,7 +37,9 @@ constexpr std::array Names{"a stage's boss", "a mid boss", "a dungeon", "the tow
 struct Standing {
   static Standing Now(const Dungeon& dungeon) {
     const UserData& user = *Root::Instance()->UserData;
-    return {user.CurrentStage, user.MaxStage, user.BestTowerFloor, dungeon.OpenLevel(), dungeon.Tickets()};
+    // The section behind a beaten mid boss is open, but counts only once the hero enters it.
+    const int progress = std::max(user.MaxStage, user.CurrentStage * 10 + user.CurrentSection);
+    return {user.CurrentStage, progress, user.BestTowerFloor, dungeon.OpenLevel(), dungeon.Tickets()};
   }
   int stage, progress, towerFloor, dungeonLevel, dungeonTickets;
 };

@@ -57,6 +57,14 @@ float Reluctance(const Object& widget, bool isStaying) {
   return 1;
 }
 
+// Summons that a toggle has set off go on by themselves.
+bool IsRepeating() {
+  bool repeats = false;
+  World::Get().ForEach<Toggle>(
+      [&](const Toggle& toggle) { repeats |= toggle.object->Name == "BuyCompletelyToggle" && toggle.IsOn(); });
+  return repeats;
+}
+
 }  // namespace
 
 Vec2 Monkey::AnyPoint() {
@@ -108,8 +116,8 @@ void Monkey::TouchWidget() {
   if (Chance(60)) phone.Wait(Between(0.0f, 0.5f));
 }
 
-// The later ones may miss the first. In haste they pay for nothing that the player has not seen at their place, and for
-// rubies he buys once.
+// The later ones may miss the first. In haste they pay for nothing that the player has not seen at their place, and in
+// rubies only if none of them has paid before.
 void Monkey::TapRepeatedly(const Touchable& chosen) {
   const int taps = Chance(70) ? Between(2, 3) : Between(4, 12);
   const float gap = Chance(50) ? 0 : Between(0.0f, 0.4f),
@@ -128,16 +136,18 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
     const Vec2 screen = chosen.screen + Vec2{std::cos(angle), std::sin(angle)} * (tap > 0 ? miss : 0);
     aims.push_back({screen, buttonAt(screen)});
   }
+  bool hasPaid = false;
   for (int tap = 0; tap < taps && phone.IsRunning(); ++tap) {
     const Ref<Object> pressed = buttonAt(aims[tap].screen);
     const std::string name = pressed ? pressed->Path() : "";
     std::optional<ClickWatch> watch;
     if (pressed && Root::Instance()) watch.emplace(*pressed->Get<Button>());
+    const bool mayPayAgain = !hasPaid || IsRepeating();
     Ledger::TakePayments();
     Gestures::Tap(phone, aims[tap].screen);
     const std::string paid = Ledger::TakePayments();
-    // Summons that a toggle sets off go on by themselves.
-    const bool buysAgain = paid.find("Dia ") != paid.npos && pressed && !pressed->Get<Toggle>();
+    const bool buysAgain = !mayPayAgain && (' ' + paid).find(" Dia ") != paid.npos;
+    hasPaid |= !paid.empty();
     if (isHasty && tap > 0 && watch && *watch->HasClicked && !paid.empty() && (pressed != aims[tap].seen || buysAgain))
       journal.Fail(fmt::format("Tap {} on {} has paid {}by {}", tap + 1, path, paid, name));
     phone.Wait(gap);
