@@ -4,11 +4,9 @@
 
 #include "engine/base/Settings.h"
 #include "game/app/Root.h"
-#include "game/app/device/AppInfo.h"
 #include "game/state/SaveManager.h"
 #include "game/state/documents/Topics.h"
 #include "harness/monkey/Monkey.h"
-#include "server/TestControl.h"
 #include "server/seed/Hero.h"
 
 namespace kestrune {
@@ -20,8 +18,6 @@ struct PlayerKind {
   // Empty for a device that has never run the game.
   std::string_view playerId{};
   bool isRich = false;
-  // Has the developer's panel.
-  bool isTester = false;
   // Above 0, the player is grown anew to a progress in this range.
   int leastProgress = 0, mostProgress = 0;
 };
@@ -34,7 +30,6 @@ constexpr PlayerKind Players[] = {
     {.name = "middle", .playerId = "ready-hour", .isRich = true, .leastProgress = 60, .mostProgress = 250},
     {.name = "late", .playerId = "ready-hour", .isRich = true, .leastProgress = 250, .mostProgress = 495},
     {.name = "rich new", .playerId = "ready-fresh", .isRich = true},
-    {.name = "tester", .playerId = "ready-hour", .isTester = true},
     {.name = "last stage", .playerId = "ready-hour", .isRich = true, .leastProgress = 497, .mostProgress = 499},
 };
 
@@ -101,8 +96,6 @@ void Monkey::PreparePlayer(unsigned seed) {
   }
   if ((player.playerId == "ready-month" || progress > 100) && Chance(70))
     MakeMember(phone.ServerData(), player.playerId, Chance(50));
-  if (player.isTester)
-    phone.ServerControl().ChangeRemoteConfiguration(Json::MakeObject({{"AOS_TEST_VERSION", AppInfo::Version}}));
 }
 
 }  // namespace kestrune

@@ -32,8 +32,7 @@ class Collector {
   };
 
   void Visit(Object& object, State state) {
-    // The developer's page gives away whatever it is asked for.
-    if (!object.IsShownInTree() || object.Name == "CheatBtn") return;
+    if (!object.IsShownInTree()) return;
     for (const auto& component : object.Components())
       if (const auto* scope = dynamic_cast<const DrawScope*>(component.get()); scope && scope->IsEnabled()) {
         scope->Apply(state.draw);
