@@ -82,15 +82,21 @@ std::map<std::string, std::string> MakeTables(const Path& source, Texts& texts) 
   return tables;
 }
 
-// Tells how many texts a language lacks; they show in English.
+// Tells which texts a language lacks; they show in English.
 std::vector<Translation> ReadTranslations(const Path& folder, const Texts& texts) {
+  constexpr std::size_t MostNamed = 20;
   std::vector<Translation> translations;
   for (const Texts::Language& language : Texts::Translated) {
     const std::string name = fmt::format("{}.po", language.code);
     const Translation& read =
         translations.emplace_back(WithName("languages/" + name, [&] { return Translation(folder / name); }));
-    const auto missing = std::ranges::count_if(texts.Entries(), [&](auto& entry) { return !read.Has(entry.english); });
-    if (missing > 0 && std::filesystem::exists(folder / name)) fmt::print("{} lacks {} texts\n", name, missing);
+    std::vector<std::string> missing;
+    for (const Translation::Entry& entry : texts.Entries())
+      if (!read.Has(entry.english)) missing.push_back('"' + entry.english + '"');
+    if (missing.empty() || !std::filesystem::exists(folder / name)) continue;
+    const std::size_t count = missing.size();
+    missing.resize(std::min(count, MostNamed));
+    fmt::print("languages/{} lacks {} texts: {}\n", name, count, fmt::join(missing, ", "));
   }
   return translations;
 }

@@ -90,6 +90,14 @@ TEST_F(TablesTest, RefuseAWordingThatWouldBreakItsText) {
   }
 }
 
+TEST_F(TablesTest, TellWhichTextsALanguageLacks) {
+  WriteFile(source / "texts/words.txt", "1 A|가\n2 B\n3 C");
+  Translate("de", "msgid \"B\"\nmsgstr \"Zwei\"\n");
+  testing::internal::CaptureStdout();
+  BuildTexts();
+  EXPECT_THAT(testing::internal::GetCapturedStdout(), HasSubstr("languages/de.po lacks 2 texts: \"A\", \"C\"\n"));
+}
+
 TEST_F(TablesTest, EveryLanguageHasAllTextsOfTheGame) {
   testing::internal::CaptureStdout();
   BuildTables(KESTRUNE_SOURCES "/content", target);
