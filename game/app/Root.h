@@ -377,6 +377,9 @@ class Root : public Component {
       OnChangeGuildCoin, OnChangeEquipmentDia, OnChangeJewelKey1, OnChangeJewelKey2, OnChangeJewelKey3,
       OnChangeEventCoin;
 
+  // --- A content has opened while the game runs: whoever shows its lock looks again.
+  Event<> OnOpenContent;
+
   // --- Where the player is, and what the next battle is.
   Action OnSceneStageActiveAction;
   bool IsLoadingStage = false, IsLoadingSplash = false, IsLoadingChallengeStage = false;

@@ -49,6 +49,7 @@ void SummonPopup::BindButtons() {
   BuyCompletelyToggle->OnChange.Add(this, [this](bool on) { contentUI->GachaPopup->IsBuyCompletely(on); });
   GachaInfo->OnClick.Add(this, [this] { ActivateGachaInfo(categoryIdx); });
   PackageShopBtn->OnClick.Add(this, &SummonPopup::OpenPackageShop);
+  Root::Instance()->OnOpenContent.Add(this, &SummonPopup::CheckCategoryLocked);
 }
 
 void SummonPopup::CheckCategoryLocked() {

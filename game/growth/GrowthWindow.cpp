@@ -22,6 +22,7 @@ void GrowthWindow::BindButtons() {
   for (int tab = 0; tab < int(CategoryBtns.size()); ++tab)
     CategoryBtns[tab]->OnClick.Add(this, [this, tab] { OnTabPressed(tab); });
   CharacterStatBtn->OnClick.Add(this, [this] { contentUI->ActivateHeroStat(); });
+  Root::Instance()->OnOpenContent.Add(this, &GrowthWindow::CheckUnlock);
 }
 
 void GrowthWindow::UpdateCombatPower() {

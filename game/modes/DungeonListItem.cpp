@@ -41,11 +41,13 @@ void DungeonListItem::BindUIEventListener() {
   AdRewardBtn->OnClick.Add(this, &DungeonListItem::OfferAd);
   const auto refresh = [this] {
     if (!object->IsShownInTree()) return;
+    CheckUnlock();
     CheckTicket();
     UpdateAdButton();
   };
   Dungeon(dungeonIdx).OnChangeTickets().Add(this, [refresh](int) { refresh(); });
   Root::Instance()->TimeManager->OnChangeQuaterTime.Add(this, refresh);
+  Root::Instance()->OnOpenContent.Add(this, refresh);
 }
 
 void DungeonListItem::CheckUnlock() {

@@ -79,6 +79,7 @@ void StorePopup::BindButtons() {
   root.OnChangeDia.Add(this, &StorePopup::ChangeDia);
   root.OnChangeDragonTear.Add(this, &StorePopup::ChangeTear);
   root.OnChangeCostumeTicket.Add(this, &StorePopup::ChangeCostumeTicket);
+  root.OnOpenContent.Add(this, &StorePopup::CheckDots);
 }
 
 void StorePopup::PressCategory(int tab) {

@@ -38,6 +38,9 @@ void CardTab::OnCreate() {
   EquipAllBtn->OnClick.Add(this, &CardTab::EquipAll);
   UpgradeAllBtn->OnClick.Add(this, &CardTab::UpgradeAll);
   ShopBtn->OnClick.Add(this, &CardTab::GoToSummon);
+  Root::Instance()->OnOpenContent.Add(this, [this] {
+    if (object->IsShownInTree()) RefreshCards();
+  });
   for (const Ref<CardSlot>& slot : Slots) {
     slot->OnTap.Add(this, &CardTab::ShowInfo);
     slot->OnUnequip.Add(this, &CardTab::Unequip);

@@ -68,6 +68,7 @@ void HUD::CheckLevelContentOpen() {
     if (!opening.content.empty()) root.SetContentNew(opening.content, true);
     if (!IsInTown(opening) || !TownButtonLock->IsShown()) Announce(*this, opening);
     opening.open(*this);
+    root.OnOpenContent();
   }
 }
 

@@ -2,16 +2,26 @@
 #include "engine/scene/ContentFiles.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/battle/stage/tutorial/ContentUnlock.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
+#include "game/gacha/SummonCategory.h"
+#include "game/gacha/SummonPopup.h"
+#include "game/growth/cards/CardSlot.h"
+#include "game/growth/cards/SkillFrame.h"
+#include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildRankPopup.h"
+#include "game/modes/DungeonListItem.h"
+#include "game/modes/DungeonListPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/StorePopup.h"
 #include "game/social/SideMenu.h"
 #include "game/social/channels/ChannelSelectPopup.h"
 #include "game/social/chat/ChatPopup.h"
@@ -19,6 +29,7 @@
 #include "game/ui/ContentUIOpening.h"
 #include "game/ui/MessageWindow.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/Widgets.h"
 #include "harness/AllWindows.h"
 #include "tests/game/ui/WindowsTest.h"
 
@@ -159,6 +170,32 @@ TEST_F(ContentWindows, OneThatCannotBeMadeLeavesTheScreenUsable) {
     return WaitForWindow() && !IsOpen(hud->Loading) && Toast() == Text(100164) && hud->IsAllPopupClosed();
   };
   EXPECT_EXIT(std::_Exit(recovers() ? 0 : 1), testing::ExitedWithCode(0), "ProfilePopup");
+}
+
+TEST_F(ContentWindows, LocksGoWhileTheWindowIsOpen) {
+  UserData& user = *root->UserData;
+  user.Tutorial = Tutorial::Pet;
+  user.PlayerLevel = ContentOpenLevel::DragonRelic - 1;
+  content->ActivateHero();
+  PressTab(content->HeroPopup->CategoryBtns, HeroPopup::SkillTab);
+  content->ActivateDragon(DragonPopup::DragonTab);
+  content->ActivateDungeon({}, true);
+  content->ActivateStore({});
+  content->ActivateSummonPopup();
+  const Ref<Object> locks[] = {content->HeroPopup->UnlockBtns.at(HeroPopup::CostumeTab - 1),
+                               content->HeroPopup->SkillFrame->Slots.at(1)->Locked,
+                               content->DragonPopup->UnlockBtns.at(DragonPopup::SwordTab - 1),
+                               content->DragonPopup->UnlockBtns.at(DragonPopup::RelicTab - 1),
+                               content->DungeonListPopup->DungeonList.at(0)->Lock,
+                               content->StorePopup->CustomLockBtn->object,
+                               content->SummonPopup->CategoryLocked.at(SummonCategory::Relic)};
+  for (const Ref<Object>& lock : locks) EXPECT_TRUE(lock->IsShown()) << lock->Path();
+
+  using enum Tutorial;
+  for (const Tutorial step : {DragonFruitDungeon, SkillSlot1, Costume, DragonSword}) AnnounceContent(step);
+  ++user.PlayerLevel;
+  hud->CheckLevelContentOpen();
+  for (const Ref<Object>& lock : locks) EXPECT_FALSE(lock->IsShown()) << lock->Path();
 }
 
 TEST_F(ContentWindows, WhatTheSideMenuOpensTakesItsPlace) {

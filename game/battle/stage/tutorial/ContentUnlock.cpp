@@ -91,6 +91,7 @@ bool AnnounceContent(Tutorial step) {
   if (!unlock->content.empty()) root.SetContentNew(unlock->content, true);
   root.HUD->ActivateContentAlert(std::string(unlock->icon), Localized(unlock->text), [unlock] { FlyHand(*unlock); });
   RefreshMainScreen(*unlock);
+  root.OnOpenContent();
   return true;
 }
 
