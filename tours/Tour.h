@@ -12,6 +12,7 @@ namespace kestrune {
 // own, with the same chance and the same clock each time:
 //
 //   WALK(Mail) {
+//     RunningGame::Start();  // has the texts
 //     Template::Find("Popup/MailPopup")->Make(MakeScreen());
 //     co_await Seconds{1};
 //     tour.Picture("mail");
