@@ -1,10 +1,6 @@
 #include "game/battle/stage/BossSoulAnim.h"
 
-#include <algorithm>
-
-#include "engine/draw/Camera.h"
 #include "engine/skeleton/Skeleton.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/app/RequiredRow.h"
 #include "game/app/Root.h"
@@ -13,26 +9,10 @@
 #include "game/battle/units/Player.h"
 #include "game/battle/units/SpeechBubble.h"
 #include "game/data/records/CharacterResourceData.h"
-#include "game/hud/HUD.h"
 
 namespace kestrune {
 
 REGISTER(BossSoulAnim);
-
-namespace {
-
-// The buttons at the right edge lie over the battle. The bubble's tail stays under its paper.
-void KeepClearOfButtons(Rect& paper) {
-  constexpr float HalfTail = 30;
-  const Root& root = *Root::Instance();
-  const Rectangle buttons = Rect::Of(*root.HUD->DailyQuestButton->object).WorldArea();
-  const float height = paper.AnchoredPosition().y, scale = paper.object->WorldScale().x;
-  paper.SetAnchoredPosition({0, height});
-  const float covered = (paper.WorldArea().max.x - root.UICam->ToOther(*root.MainCam, buttons.min).x) / scale;
-  paper.SetAnchoredPosition({-std::clamp(covered, 0.0f, std::max(paper.Width() / 2 - HalfTail, 0.0f)), height});
-}
-
-}  // namespace
 
 void BossSoulAnim::Spawn(int cid) {
   const CharacterResourceData& row = RequiredRow<CharacterResourceData>(cid);
@@ -53,7 +33,7 @@ void BossSoulAnim::ActivateClearSpeech(std::string_view text) {
   Speech->SetLocalPosition({0, (Animation->Area().max.y - object->WorldPosition().y) / ScaleAmount});
   Speech->Show();
   FillBubble(*SpeechText, text);
-  KeepClearOfButtons(Rect::Of(*SpeechText->object->Parent()));
+  KeepInSight(Rect::Of(*SpeechText->object->Parent()));
 }
 
 void BossSoulAnim::OnFrame() {

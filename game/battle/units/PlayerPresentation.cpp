@@ -158,6 +158,7 @@ void Player::ActivateClearSpeech(std::string_view str) {
   ClearSpeech->Show();
   ClearSpeech->SetLocalScale(Readable(*this, 1));
   FillBubble(*ClearSpeechText, str);
+  KeepInSight(Rect::Of(*ClearSpeechText->object->Parent()));
 }
 
 void Player::DeactivateClearSpeech() {

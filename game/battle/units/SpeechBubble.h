@@ -23,5 +23,8 @@ class SpeechBubble : public Component {
 
 // A bubble is as wide as its words, and breaks long ones into lines.
 void FillBubble(class Label& label, std::string_view words);
+// Moves a bubble's paper away from the left edge of the screen, and from the buttons at the right one, which lie over
+// the battle. Its tail stays under it.
+void KeepInSight(class Rect& paper);
 
 }  // namespace kestrune

@@ -1,3 +1,5 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -130,6 +132,16 @@ TEST_F(BossTest, AfterAMidBossItsSoulSpeaksAndTheWayGoesOn) {
   EXPECT_TRUE(HasLeftBox());
   ASSERT_TRUE(WaitUntil([&] { return !stage->IsBossSoulAnim; }));
   EXPECT_TRUE(IsHandedBack() && hero->IsAIActive() && !hero->Invincible && stage->Result == Outcome::Open);
+}
+
+TEST_F(BossTest, WhatTheHeroSaysOverABossStaysOnALongScreen) {
+  Screen::SetSize({720, 1600});
+  StartBossFight(0, 9).Boss[0]->KillSelf();
+  EXPECT_TRUE(WaitUntil([&] { return hero->ClearSpeech->IsShown(); }));
+  const Rectangle paper = Rect::Of(*hero->ClearSpeechText->object->Parent()).WorldArea();
+  EXPECT_GE(paper.min.x, root->MainCam->View().min.x);
+  EXPECT_LT(paper.min.x, hero->object->WorldPosition().x);
+  Screen::SetSize(ReferenceSize);
 }
 
 TEST_F(BossTest, AfterAMidBossTheNextContentOpensAtItsOwnExit) {
