@@ -10,6 +10,16 @@
 
 namespace kestrune::autoplay {
 
+namespace {
+
+// The camera follows the avatar for a while, also after an arrival.
+Routine CameraToRest(const Object& sign) {
+  for (Vec2 before; Distance(std::exchange(before, ScreenPosition(sign)), ScreenPosition(sign)) > 1;)
+    co_await RealSeconds{0.2f};
+}
+
+}  // namespace
+
 Site PresentSite() {
   if (!Village::Instance()) return Site::Stage;
   return TownMap::Shown() ? Site::Town : Site::Guild;
@@ -29,7 +39,13 @@ Routine GoTo(Hand& hand, Site site) {
 Routine Enter(Hand& hand, Ref<Button> sign) {
   constexpr int MostSteps = 120, StepsAside = 5;
   const Ref<Object> avatar = Village::Instance()->player->object;
-  for (int step = 0, aside = 0; step < MostSteps && !TouchPoint(*sign->object); ++step, --aside) {
+  for (int step = 0, aside = 0; step < MostSteps; ++step, --aside) {
+    if (TouchPoint(*sign->object)) {
+      hand.ReleaseStick();
+      co_await CameraToRest(*sign->object);
+      // It may have taken the sign out of sight again.
+      if (TouchPoint(*sign->object)) break;
+    }
     co_await hand.Wait("a free screen", [] { return !Overlay(); });
     const Vec2 before = avatar->WorldPosition(), way = Vec2(sign->object->WorldPosition()) - before;
     co_await hand.Steer(aside > 0 ? Vec2{way.y, -way.x} : way);
@@ -37,8 +53,6 @@ Routine Enter(Hand& hand, Ref<Button> sign) {
     if (aside <= 0 && step > 0 && (Vec2(avatar->WorldPosition()) - before).Length() < 0.3f) aside = StepsAside;
   }
   hand.ReleaseStick();
-  // The camera comes to rest.
-  co_await RealSeconds{0.3f};
   co_await hand.Tap(sign);
 }
 
