@@ -21,6 +21,8 @@ class Button : public DrawScope, public TouchHandler {
   FIELD(bool, Interactable, true);
   // For large areas that are buttons but should lie still.
   FIELD(bool, Springs, true);
+  // For a way out, and whatever else costs nothing.
+  FIELD(bool, Harmless);
   // Looks faded while it is not interactable.
   FIELD(bool, Fades, true);
 
@@ -41,6 +43,7 @@ class Button : public DrawScope, public TouchHandler {
   void OnTouchUp(const Touch& touch) override;
   void OnTouchLeave(const Touch& touch) override;
   void OnTap(const Touch& touch) override;
+  bool IsHarmless() const override { return Harmless; }
   void OnHide() override;
   void Apply(DrawState& state) const override;
 

@@ -15,7 +15,7 @@ namespace kestrune {
 
 namespace {
 
-// Taps with longer pauses between them are decided one by one.
+// After that, his taps are no series any more.
 constexpr double LongestPause = 1;
 // How far a hasty finger misses the place of its last tap, in interface units.
 constexpr float Reach = 100, SamePlace = 20;
@@ -24,63 +24,60 @@ bool IsNear(Vec2 a, Vec2 b, float reach = Reach) {
   return Distance(a, b) * ReferenceSize.x < reach * Screen::Size().x;
 }
 
-// The numbers are in the order of their making.
-bool IsAmong(const Ref<Object>& widget, const std::vector<std::uint64_t>& buttons) {
-  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
-  return !button || std::ranges::binary_search(buttons, button->Serial());
-}
-
-Ref<Object> HandlerAt(Vec2 screen) {
-  return HandlerAround<TouchHandler>(TouchTarget::Find(screen).Object.Get());
-}
-
 }  // namespace
 
-bool RecentTaps::Include(const Ref<Object>& widget, Vec2 screen) {
-  const double rest = Time::RealNow() - releasedAt;
-  if (rest >= LongestPause) taps.clear();
+bool RecentTaps::IsHarmless(const Ref<Object>& widget) {
+  return widget && std::ranges::any_of(widget->Components(), [](const auto& component) {
+           const auto* handler = dynamic_cast<const TouchHandler*>(component.get());
+           return handler && handler->IsHarmless();
+         });
+}
+
+bool RecentTaps::LiesThere(const Tap& tap, const Ref<Object>& widget) {
+  if (tap.isOutdated) return false;
+  if (!tap.hasHit) return true;
+  return tap.pressed && (widget == tap.pressed ||
+                         HandlerAround<TouchHandler>(TouchTarget::Find(tap.screen).Object.Get()) == tap.pressed);
+}
+
+bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
+  const double now = Time::RealNow(), rest = now - releasedAt;
+  // The numbers are in the order of their making.
   std::vector<std::uint64_t> shown;
   World::Get().ForEach<Button>([&shown](const Button& button) { shown.push_back(button.Serial()); });
-  if (rest >= Pause)
-    LookAround(rest, std::move(shown));
-  else
-    // What goes away and comes back is new.
-    std::erase_if(seen, [&shown](std::uint64_t button) { return !std::ranges::binary_search(shown, button); });
-  const auto isOutdated = [&](const Tap& tap) {
-    if (!IsNear(tap.screen, screen)) return false;
-    // While it still lies there, nothing has gone from under the fingers, and the neighbours that he has seen are free.
-    const bool isSame = tap.hasHit ? tap.pressed && (widget == tap.pressed || HandlerAt(tap.screen) == tap.pressed) &&
-                                         IsAmong(widget, seen)
-                                   : tap.pause == 0;
-    if (isSame) return rest < std::min(tap.pause, Pause);
-    return rest < (IsAmong(widget, seenBefore) ? Pause : std::max(tap.pause, Pause));
-  };
-  if (const auto former = std::ranges::find_if(taps, isOutdated); former != taps.end()) {
-    // It repeats that one at its own place, from which the next may miss as far again.
-    Tap repeated = *former;
-    repeated.screen = screen;
-    std::erase_if(
-        taps, [&](const Tap& tap) { return tap.pressed == repeated.pressed && IsNear(tap.screen, screen, SamePlace); });
-    taps.push_back(repeated);
-    return true;
+  // What goes away and comes back is new.
+  std::erase_if(seen, [&shown](std::uint64_t button) { return !std::ranges::binary_search(shown, button); });
+  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
+  const bool isNew = button && !std::ranges::binary_search(seen, button->Serial());
+  const bool isDouble = now - pressedAt < Pause;
+
+  if (rest >= LongestPause) taps.clear();
+  if (rest >= pauseBeforeNew || (widget && widget == refused && now - refusedSince >= Insistence)) {
+    // He has seen what lies there now. The places still count for what may get another meaning.
+    for (Tap& tap : taps) tap = {nullptr, tap.screen};
+    seen = std::move(shown);
+    pauseBeforeNew = Pause;
+  } else if ((rest < Pause || isNew) && (isDouble || !IsHarmless(widget))) {
+    if (isDouble && widget && widget == pressedOnce) return false;
+    const auto former = std::ranges::find_if(taps, [&](const Tap& tap) {
+      return IsNear(tap.screen, screen) && ((isNew && tap.hasHit) || !LiesThere(tap, widget));
+    });
+    if (former != taps.end()) {
+      if (widget != refused) refusedSince = now;
+      refused = widget;
+      // It repeats that one at its own place, from which the next may miss as far again.
+      Tap repeated = *former;
+      repeated.screen = screen;
+      taps.push_back(repeated);
+      return false;
+    }
   }
-  // Whoever has rested has seen what lies there now.
+  refused = pressedOnce = nullptr;
   std::erase_if(taps, [&](const Tap& tap) {
-    return (widget && tap.pressed == widget && IsNear(tap.screen, screen, SamePlace)) ||
-           (rest >= Pause && IsNear(tap.screen, screen));
+    return (!tap.hasHit || tap.pressed == widget) && IsNear(tap.screen, screen, SamePlace);
   });
-  return false;
-}
-
-void RecentTaps::LookAround(double rest, std::vector<std::uint64_t> shown) {
-  seen = std::move(shown);
-  // He decides anew, and no longer repeats what he has tapped before.
-  for (Tap& tap : taps)
-    if (rest >= tap.pause) tap = {nullptr, tap.screen};
-}
-
-void RecentTaps::Add(Ref<Object> pressed, Vec2 screen) {
-  taps.push_back({pressed, screen});
+  taps.push_back({widget, screen});
+  return true;
 }
 
 void RecentTaps::PassOn(const Ref<Object>& widget) {
@@ -92,12 +89,17 @@ void RecentTaps::Forget(const Ref<Object>& pressed) {
 }
 
 void RecentTaps::Outdate(float pause) {
-  for (Tap& tap : taps) tap.pause = pause;
-  seenBefore = seen;
+  for (Tap& tap : taps) tap.isOutdated = true;
+  pauseBeforeNew = pause;
 }
 
-void RecentTaps::OnRelease() {
+void RecentTaps::EndDoubleTap(const Ref<Object>& pressed) {
+  pressedOnce = pressed;
+}
+
+void RecentTaps::OnRelease(bool couldPress) {
   releasedAt = Time::RealNow();
+  if (couldPress) pressedAt = releasedAt;
 }
 
 }  // namespace kestrune

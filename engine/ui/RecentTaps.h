@@ -12,42 +12,47 @@ class Object;
 
 // A touch presses only what the player has seen at that place when he decided to touch. So this keeps what his taps
 // have pressed while they follow each other: where something else lies by now, a further tap was still meant for the
-// former, until his hand has rested.
+// former, until his hand has rested. Nobody is held back for long: whoever goes on tapping on it in vain means it.
 class RecentTaps {
  public:
   // In real seconds. Who has rested for so long has seen what lies there now.
   static constexpr float Pause = 0.3f;
+  // Who has tapped on the same widget in vain for so long means it.
+  static constexpr float Insistence = 2;
 
-  // Whether a finger that comes down there on this widget is one of them still, and means what they have pressed.
-  bool Include(const Ref<Object>& widget, Vec2 screen);
-  // It is not, and presses this one, or nothing.
-  void Add(Ref<Object> pressed, Vec2 screen);
+  static bool IsHarmless(const Ref<Object>& widget);
+  // A finger comes down there on this widget, or on none. False when it is one of them still, and presses nothing.
+  bool Take(const Ref<Object>& widget, Vec2 screen);
   // The last one was meant for this widget, which shines through what took it.
   void PassOn(const Ref<Object>& widget);
   // That was no tap but a drag.
   void Forget(const Ref<Object>& pressed);
-  // What was pressed stands for something else from now on, though it may still lie there.
-  void Outdate(float pause);
-  // A finger has gone up, whatever it did.
-  void OnRelease();
+  // What was pressed stands for something else from now on, though it may still lie there. Before a button that has
+  // come since, the hand must rest for so long.
+  void Outdate(float pauseBeforeNew);
+  // This one was pressed, and takes no second half of a double tap.
+  void EndDoubleTap(const Ref<Object>& pressed);
+  // A finger has gone up. It was one of them still, or could press something.
+  void OnRelease(bool couldPress);
 
  private:
-  void LookAround(double rest, std::vector<std::uint64_t> shown);
-
   struct Tap {
     Ref<Object> pressed;
     Vec2 screen;
-    // Set when it got another meaning: how long the hand must rest before a button that has come since, and for `Pause`
-    // at most before all others.
-    float pause = 0;
-    bool hasHit = bool(pressed);
+    bool isOutdated = false, hasHit = bool(pressed);
   };
+  static bool LiesThere(const Tap& tap, const Ref<Object>& widget);
+
   std::vector<Tap> taps;
   // The buttons that have been in sight since the hand last rested, by their serial numbers.
   std::vector<std::uint64_t> seen;
-  // Those before the last change of meaning.
-  std::vector<std::uint64_t> seenBefore;
-  double releasedAt = -1;
+  float pauseBeforeNew = Pause;
+  // Takes no second half of a double tap.
+  Ref<Object> pressedOnce;
+  // The last taps were on this one and in vain, since then.
+  Ref<Object> refused;
+  double refusedSince = 0;
+  double releasedAt = -1, pressedAt = -1;
 };
 
 }  // namespace kestrune

@@ -31,6 +31,9 @@ class TouchHandler {
   virtual void OnTouchLeave(const Touch&) {}
   // Went up where it went down.
   virtual void OnTap(const Touch&) {}
+  // It costs nothing to press it once too often. Whoever taps on in haste gets there all the same, if not with the
+  // second half of a double tap.
+  virtual bool IsHarmless() const { return false; }
 };
 
 // Follows a finger that moves after it went down on its object or something on it. The innermost one that wants the

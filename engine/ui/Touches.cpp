@@ -44,7 +44,13 @@ void Touches::Update() {
 void Touches::AwaitPause(float seconds) {
   recentTaps.Outdate(seconds);
   // A second finger that is down already has not seen it either.
-  for (Finger& finger : fingers) finger.taps = false;
+  for (Finger& finger : fingers) finger.taps &= RecentTaps::IsHarmless(finger.pressed);
+}
+
+void Touches::EndDoubleTap(const Ref<Object>& pressed) {
+  recentTaps.EndDoubleTap(pressed);
+  // Nor does a second finger that is down on it already.
+  for (Finger& finger : fingers) finger.taps &= finger.pressed != pressed;
 }
 
 Touches::Finger* Touches::Find(int number) {
@@ -84,10 +90,9 @@ void Touches::Begin(const InputEvent& event) {
   finger.isOnWidget = bool(target.Object);
   finger.dragged = target.Object;
   if (target.interactable) finger.pressed = HandlerAround<TouchHandler>(target.Object.Get());
-  finger.taps = !recentTaps.Include(finger.pressed, event.position);
+  finger.taps = recentTaps.Take(finger.pressed, event.position);
   // Whoever grasps the stick means it, at any time.
   if (!finger.taps && !target.isBackdrop) finger.pressed = nullptr;
-  if (finger.taps) recentTaps.Add(finger.pressed, event.position);
   fingers.push_back(finger);
   newFingers.push_back(finger);
   if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
@@ -145,7 +150,7 @@ void Touches::End(Finger finger, bool lost) {
   // What lies under the finger now decides: something may have come over the button meanwhile.
   const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&
                     HandlerAround<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
-  recentTaps.OnRelease();
+  recentTaps.OnRelease(finger.taps);
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
   if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
   ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(finger); });

@@ -31,9 +31,13 @@ class Touches : public System {
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
-  // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has rested
-  // for so many seconds.
+  // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has
+  // rested, and a button that has come since once it has rested for so many seconds.
   static void AwaitPause(float seconds = RecentTaps::Pause);
+
+  // For whoever has done at once what the player has just tapped: he may tap on, but the second half of a double tap
+  // does not count.
+  static void EndDoubleTap(const Ref<Object>& pressed);
 
   // For whoever covers a widget and hands it the tap that the player has just made on it: he may go on tapping.
   static void PassOn(const Ref<Object>& widget) { recentTaps.PassOn(widget); }

@@ -25,8 +25,8 @@ void SummonWindow::BindButtons() {
   for (int i = 0; i < std::ssize(BatchPrices); ++i)
     SummonButtons.at(i)->OnClick.Add(this, [this, i] {
       TryGacha(categoryIdx, Shown().Tickets(), BatchPrices[i], i, BatchPrices[i], isSkipAnim);
-      // Whoever summons again has seen the cards, and the price, which may be rubies by now.
-      Touches::AwaitPause();
+      // Whoever summons again has seen the cards, and the price where it is in rubies by now.
+      Shown().Tickets() < BatchPrices[i] ? Touches::AwaitPause() : Touches::EndDoubleTap(SummonButtons.at(i)->object);
     });
   SkipAnimToggle->OnChange.Add(this, [this](bool on) {
     isSkipAnim = on;

@@ -117,13 +117,16 @@ void Monkey::TouchWidget() {
 }
 
 // The later ones may miss the first. In haste they pay for nothing that the player has not seen at their place, and in
-// rubies only if none of them has paid before.
+// rubies only if none of them has paid before. Whoever goes on for long enough means it.
 void Monkey::TapRepeatedly(const Touchable& chosen) {
   const int taps = Chance(70) ? Between(2, 3) : Between(4, 12);
   const float gap = Chance(50) ? 0 : Between(0.0f, 0.4f),
               miss = Chance(50) ? 0 : 60 * Screen::Size().x / ReferenceSize.x;
   const bool isHasty = gap + 2 * phone.FrameSeconds < RecentTaps::Pause;
   const std::string path = chosen.widget->Path();
+  // So that the first one presses what it meets, and no list glides under the others.
+  phone.Wait(1.5f);
+  if (!phone.IsRunning()) return;
   Note("tap repeatedly", fmt::format("{} times {}, {:.0f} aside", taps, path, miss));
   struct Aim {
     Vec2 screen;
@@ -136,6 +139,7 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
     const Vec2 screen = chosen.screen + Vec2{std::cos(angle), std::sin(angle)} * (tap > 0 ? miss : 0);
     aims.push_back({screen, buttonAt(screen)});
   }
+  const double insists = Time::RealNow() + RecentTaps::Insistence;
   bool hasPaid = false;
   for (int tap = 0; tap < taps && phone.IsRunning(); ++tap) {
     const Ref<Object> pressed = buttonAt(aims[tap].screen);
@@ -148,7 +152,8 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
     const std::string paid = Ledger::TakePayments();
     const bool buysAgain = !mayPayAgain && (' ' + paid).find(" Dia ") != paid.npos;
     hasPaid |= !paid.empty();
-    if (isHasty && tap > 0 && watch && *watch->HasClicked && !paid.empty() && (pressed != aims[tap].seen || buysAgain))
+    if (isHasty && tap > 0 && Time::RealNow() < insists && watch && *watch->HasClicked && !paid.empty() &&
+        (pressed != aims[tap].seen || buysAgain))
       journal.Fail(fmt::format("Tap {} on {} has paid {}by {}", tap + 1, path, paid, name));
     phone.Wait(gap);
   }

@@ -22,6 +22,8 @@ class GuideTutorialHand : public Component, public TouchHandler {
   void PointAt(Vec2 position);
   void OnTouchDown(const Touch& touch) override;
   void OnTap(const Touch& touch) override;
+  // The step waits for this tap.
+  bool IsHarmless() const override { return true; }
 
  private:
   double touchedAt = 0;

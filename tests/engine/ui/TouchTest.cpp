@@ -193,6 +193,58 @@ TEST_F(TouchTest, AHastyTapPressesNoButtonThatHasGoneAndComeBack) {
   EXPECT_THAT(clicks, testing::ElementsAre("Toggle", "Toggle"));
 }
 
+TEST_F(TouchTest, WhoeverTapsOnInHasteLeavesAtOnceAndPaysOnlyIfHeInsists) {
+  Fill(R"({"name":"Pay","size":[300,300],"Button":{}},{"name":"Leave","size":[300,300],"Button":{"Harmless":true}},
+          {"name":"Claim","size":[300,300],"Button":{}})");
+  for (const char* name : {"Pay", "Leave", "Claim"})
+    Listen(name)->OnClick.AddForever([this, name] { canvas->Find(name)->Hide(); });
+  Pause();
+  for (const size_t pressed : {1, 1, 2, 2, 2, 2}) {
+    Tap({0, 0});
+    EXPECT_EQ(clicks.size(), pressed);
+    Pause(0.2f);
+  }
+  const double left = Time::RealNow() - 0.5;
+  for (; clicks.size() == 2; Pause(0.2f)) Tap({0, 0});
+  EXPECT_NEAR(Time::RealNow() - left, RecentTaps::Insistence, 0.3);
+  EXPECT_EQ(clicks.back(), "Pay");
+}
+
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
+  Fill(R"({"name":"Summon","size":[200,100],"Button":{}})");
+  Listen("Summon")->OnClick.AddForever([this] { Touches::EndDoubleTap(canvas->Find("Summon")); });
+  for (const size_t summons : {1, 1, 2, 2, 3}) {
+    Tap({0, 0});
+    EXPECT_EQ(clicks.size(), summons);
+    Pause(0.2f);
+  }
+}
+
+TEST_F(TouchTest, OnlyTheSecondHalfOfADoubleTapIsLeftOut) {
+  Fill(
+      R"({"name":"Summon","at":[-200,0],"size":[200,100],"Button":{}},{"name":"Skip","at":[200,0],"size":[100,100],"Button":{}})");
+  const Ref<Button> summon = Listen("Summon");
+  summon->OnClick.AddForever([&] { Touches::EndDoubleTap(summon->object); });
+  Listen("Skip");
+  // After another button it is no second half, and what the game presses by itself is no tap.
+  Tap({-200, 0});
+  Tap({200, 0});
+  Tap({-200, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Summon", "Skip", "Summon"));
+  Pause();
+  Tap({200, 0});
+  summon->Press();
+  Tap({200, 0});
+  EXPECT_EQ(clicks.size(), 6u);
+  Pause();
+  // Nor does a second finger count.
+  Down(1, {-250, 0});
+  Down(2, {-150, 0});
+  Up(1, {-250, 0});
+  Up(2, {-150, 0});
+  EXPECT_EQ(clicks.size(), 7u);
+}
+
 TEST_F(TouchTest, FingersWorkSideBySide) {
   Fill(
       R"({"name":"A","at":[-200,0],"size":[100,100],"Button":{}},{"name":"B","at":[200,0],"size":[100,100],"Button":{}})");
