@@ -36,11 +36,12 @@ void GachaPopup::Initialize(Ref<ContentUI> content, int gacha) {
 void GachaPopup::BindButtons() {
   SummonWindow::BindButtons();
   SkipAnimToggle->OnChange.Add(this, [this](bool) { contentUI->SummonPopup->LoadSkipChoice(); });
-  BuyCompletelyToggle->OnChange.Add(this, &GachaPopup::IsBuyCompletely);
-  DisableBuyCompleteBtn->OnClick.Add(this, [this] {
-    IsBuyCompletely(false);
-    DisableBuyCompleteBtn->object->Hide();
+  BuyCompletelyToggle->OnChange.Add(this, [this](bool on) {
+    IsBuyCompletely(on);
+    // "Stop" goes as if it had been pressed.
+    if (!on && DisableBuyCompleteBtn->object->IsShown()) DisableBuyCompleteBtn->Press();
   });
+  DisableBuyCompleteBtn->OnClick.Add(this, [this] { IsBuyCompletely(false); });
 }
 
 void GachaPopup::IsBuyCompletely(bool on) {

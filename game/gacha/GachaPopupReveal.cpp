@@ -33,7 +33,9 @@ void GachaPopup::AnimateItemList(int prevLevel, int prevExp, bool directAnim) {
 
 Routine GachaPopup::RevealRoutine(SummonProgress progress, bool directAnim) {
   GachaNewItem->DeactivateAnim();
+  // It stays while cards appear, or a tap that comes a moment late would buy what lies below it.
   DisableBuyCompleteBtn->object->Hide();
+  DisableBuyCompleteBtn->object->SetShown(isBuyCompletely);
   ShowLevel(progress);
   co_await (directAnim ? RevealAtOnce(progress) : RevealOneByOne(progress));
   co_await WaitForPanel();

@@ -39,10 +39,7 @@ void BoxGacha::OnCreate() {
   offer(*TenButton1, BoxButton::First);
   offer(*TenButton2, BoxButton::Second);
   SkipAnimToggle->OnChange.Add(this, [this](bool on) { Kind().GetTraits().SkipSetting.Set(on); });
-  DisableBuyCompleteBtn->OnClick.Add(this, [this] {
-    BuyCompletelyToggle->SetOn(false);
-    DisableBuyCompleteBtn->object->Hide();
-  });
+  DisableBuyCompleteBtn->OnClick.Add(this, [this] { BuyCompletelyToggle->SetOn(false); });
   ExitBtn->OnClick.Add(this, &BoxGacha::Exit);
   Root::Instance()->OnChangeDia.Add(this, [this](std::int64_t dia) { Dia->SetText(NumberText(dia)); });
 }
@@ -65,8 +62,8 @@ bool BoxGacha::Pay(int box, BoxButton button, bool fromCell) {
     return false;
   }
   if (!Kind().Pay(offer)) return false;
-  // The next one may cost rubies in place of keys.
-  Touches::AwaitPause();
+  // Beside its price in keys, the top box has one in rubies.
+  if (box == BoxKind::TopBox) Touches::AwaitPause();
   TrackPayment(box, button, fromCell);
   return true;
 }

@@ -356,6 +356,46 @@ TEST_F(SummonTest, StopCloseAndCancelEachEndTheRepeat) {
   }
 }
 
+TEST_F(SummonTest, OneTapOnStopEndsTheRepeatAtAnyMoment) {
+  OwnEverything(Relics);
+  user.RelicTicket = 300;
+  Open(Relics);
+  for (const float moment : {0.1f, 0.6f, 1.1f, 1.6f, 2.1f}) {
+    SCOPED_TRACE(moment);
+    menu.BuyCompletelyToggle->SetOn(true);
+    menu.SummonButtons[1]->Press();
+    Wait(moment);
+    const int tickets = user.RelicTicket;
+    Tap(window.DisableBuyCompleteBtn);
+    // Whoever taps on hits it again, and not the button below it.
+    for (int taps = 0; taps < 3; ++taps) {
+      Wait(0.7f);
+      Tap(window.SummonButtons[1]);
+    }
+    Wait(2);
+    EXPECT_FALSE(menu.BuyCompletelyToggle->IsOn());
+    EXPECT_FALSE(window.DisableBuyCompleteBtn->object->IsShown());
+    EXPECT_EQ(user.RelicTicket, tickets);
+  }
+}
+
+TEST_F(SummonTest, SwitchingTheRepeatOffFreesTheButtonsBelowStop) {
+  OwnEverything(Relics);
+  user.RelicTicket = 300;
+  Open(Relics);
+  menu.BuyCompletelyToggle->SetOn(true);
+  menu.SummonButtons[1]->Press();
+  Wait(0.3f);
+  Tap(window.BuyCompletelyToggle);
+  EXPECT_FALSE(window.BuyCompletelyToggle->IsOn());
+  Wait(5);
+  EXPECT_FALSE(window.DisableBuyCompleteBtn->object->IsShown());
+  const int tickets = user.RelicTicket;
+  Tap(window.SummonButtons[1]);
+  Wait(1);
+  EXPECT_EQ(user.RelicTicket, tickets - 10);
+}
+
 TEST_F(SummonTest, TheFirstCoworkerSummonIsFixedAndLeadsToEquipping) {
   Settings::SetInt("SkipAniCoworker", 1);
   user.Tutorial = Tutorial::Pet;
