@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Localized.h"
@@ -53,6 +54,8 @@ void EquipmentFrame::ToggleAutoCreate() {
     CreateOptionPopup->Open();
     return CreateOptionPopup->Initialize(this);
   }
+  // From now on the button opens the options.
+  Touches::AwaitPause();
   SaveManager::SetValue(root.UserData->AutoCreateOpt, false, UserData::DataType::UserInfo);
   root.HUD->StopAutoCreateEquipment();
   root.HUD->SetEquipmentBoxButtonAnim();
