@@ -121,10 +121,7 @@ void StageUI::BindButtons() {
   PVPExitBtn->OnClick.Add(this, [] {
     if (StageManager* stage = StageManager::Instance(); stage && stage->IsPVP) AskToLeave(*stage, LeaveArena);
   });
-  ChallengeStageBtn->Get<Button>()->OnClick.Add(this, [this] {
-    LoadChallengeStage();
-    ChallengeStageBtn->Hide();
-  });
+  ChallengeStageBtn->Get<Button>()->OnClick.Add(this, &StageUI::LoadChallengeStage);
   DungeonAccelBtn->OnClick.Add(this, [this] { PressDungeonSpeed(*this); });
   PVPAccelBtn->OnClick.Add(this, [this] {
     if (IsOpen(Win) || IsOpen(Lose)) return;
@@ -162,6 +159,7 @@ void StageUI::LoadChallengeStage() {
   Root& root = *Root::Instance();
   if (root.IsLoadingStage || root.IsLoadingChallengeStage) return;
   root.IsLoadingChallengeStage = true;
+  ChallengeStageBtn->Hide();
   UserData& user = *root.UserData;
   SaveManager::SetValue(user.IsChallenging, false, Topic);
   if (user.IsRotatingStage) {
