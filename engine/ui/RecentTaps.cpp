@@ -52,6 +52,10 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   const bool isDouble = now - pressedAt < Pause;
 
   if (rest >= LongestPause) taps.clear();
+  const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
+  std::erase_if(unread, [&](const Ref<Object>& each) { return hasRead || !each || !each->IsShownInTree(); });
+  const auto isAround = [&widget](const Ref<Object>& each) { return widget->IsInside(each.Get()); };
+  if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) return false;
   if (rest >= pauseBeforeNew || (widget && widget == refused && now - refusedSince >= Insistence)) {
     // He has seen what lies there now. The places still count for what may get another meaning.
     for (Tap& tap : taps) tap = {nullptr, tap.screen};
@@ -91,6 +95,12 @@ void RecentTaps::Forget(const Ref<Object>& pressed) {
 void RecentTaps::Outdate(float pause) {
   for (Tap& tap : taps) tap.isOutdated = true;
   pauseBeforeNew = pause;
+}
+
+void RecentTaps::AwaitReading(const Ref<Object>& widget) {
+  std::erase(unread, widget);
+  unread.push_back(widget);
+  cameAt = Time::RealNow();
 }
 
 void RecentTaps::EndDoubleTap(const Ref<Object>& pressed) {

@@ -12,13 +12,16 @@ class Object;
 
 // A touch presses only what the player has seen at that place when he decided to touch. So this keeps what his taps
 // have pressed while they follow each other: where something else lies by now, a further tap was still meant for the
-// former, until his hand has rested. Nobody is held back for long: whoever goes on tapping on it in vain means it.
+// former, until his hand has rested. Nobody is held back for long: whoever goes on tapping on it in vain means it,
+// except where that would take rubies.
 class RecentTaps {
  public:
   // In real seconds. Who has rested for so long has seen what lies there now.
   static constexpr float Pause = 0.3f;
   // Who has tapped on the same widget in vain for so long means it.
   static constexpr float Insistence = 2;
+  // Who has rested for so long has also read what has come.
+  static constexpr float TimeToRead = 0.8f;
 
   static bool IsHarmless(const Ref<Object>& widget);
   // A finger comes down there on this widget, or on none. False when it is one of them still, and presses nothing.
@@ -30,6 +33,9 @@ class RecentTaps {
   // What was pressed stands for something else from now on, though it may still lie there. Before a button that has
   // come since, the hand must rest for so long.
   void Outdate(float pauseBeforeNew);
+  // This one comes now. Until the hand has rested long enough to read it, nothing in it is pressed but what is
+  // harmless.
+  void AwaitReading(const Ref<Object>& widget);
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
   // A finger has gone up. It was one of them still, or could press something.
@@ -47,6 +53,9 @@ class RecentTaps {
   // The buttons that have been in sight since the hand last rested, by their serial numbers.
   std::vector<std::uint64_t> seen;
   float pauseBeforeNew = Pause;
+  // What takes rubies and has come by itself, the last of it then.
+  std::vector<Ref<Object>> unread;
+  double cameAt = -1;
   // Takes no second half of a double tap.
   Ref<Object> pressedOnce;
   // The last taps were on this one and in vain, since then.

@@ -2,10 +2,12 @@
 
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/gacha/GachaItem.h"
 #include "game/gacha/GachaNewItem.h"
+#include "game/gacha/StopButton.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/state/UserData.h"
@@ -42,6 +44,14 @@ void GachaPopup::BindButtons() {
     if (!on && DisableBuyCompleteBtn->object->IsShown()) DisableBuyCompleteBtn->Press();
   });
   DisableBuyCompleteBtn->OnClick.Add(this, [this] { IsBuyCompletely(false); });
+  DisableBuyCompleteBtn->Get<StopButton>()->OnGone.Add(this, &GachaPopup::UncoverBatches);
+}
+
+// Whoever taps on summons again, but not for rubies that nobody asks about.
+void GachaPopup::UncoverBatches() {
+  if (Root::Instance()->UserData->ShowGachaNotice) return;
+  for (int i = 0; i < std::ssize(BatchPrices); ++i)
+    if (Shown().Tickets() < BatchPrices[i]) Touches::AwaitReading(SummonButtons.at(i)->object);
 }
 
 void GachaPopup::IsBuyCompletely(bool on) {

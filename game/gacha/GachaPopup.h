@@ -50,6 +50,7 @@ class GachaPopup : public SummonWindow {
 
  private:
   void BindButtons() override;
+  void UncoverBatches();
   void Close() override;
   void ClearItemList();
   bool& IsTutorialTicket();

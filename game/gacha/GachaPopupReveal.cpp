@@ -2,17 +2,20 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/data/Grades.h"
 #include "game/gacha/GachaItem.h"
 #include "game/gacha/GachaNewItem.h"
+#include "game/gacha/GachaNoticePopup.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonAftermath.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
 #include "game/quests/UIGuideTutorial.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -136,7 +139,10 @@ Routine GachaPopup::RepeatRoutine() {
 }
 
 void GachaPopup::ApplyBuyCompletely(int price, int ticketValue, Button& button) {
-  if (SummonPrice(ticketValue, price, RubyPerTicket).HasRubies()) button.Press();
+  if (!SummonPrice(ticketValue, price, RubyPerTicket).HasRubies()) return;
+  button.Press();
+  // It may have opened now, over a hand that taps the cards away.
+  Touches::AwaitReading(contentUI->GachaNoticePopup->object);
 }
 
 }  // namespace kestrune

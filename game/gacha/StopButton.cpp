@@ -1,5 +1,7 @@
 #include "game/gacha/StopButton.h"
 
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Touches.h"
 
@@ -17,9 +19,11 @@ void StopButton::OnShow() {
 
 Routine StopButton::GoSoon() {
   Get<Button>()->Interactable = false;
-  for (double touchedAt = Time::RealNow(); Time::RealNow() - touchedAt < 1; co_await NextFrame{})
+  const double end = Time::RealNow() + 3;
+  for (double touchedAt = Time::RealNow(); Time::RealNow() < std::min(touchedAt + 1.5, end); co_await NextFrame{})
     if (!Touches::New().empty()) touchedAt = Time::RealNow();
   object->Hide();
+  OnGone();
 }
 
 }  // namespace kestrune

@@ -83,8 +83,7 @@ void TimedUpgrade::SetEnd(std::int64_t end) const {
 }
 
 void TimedUpgrade::Start(std::int64_t seconds) const {
-  constexpr float TimeToRead = 0.8f;
-  Touches::AwaitPause(TimeToRead);
+  Touches::AwaitPause(RecentTaps::TimeToRead);
   SetEnd(Now() + seconds);
 }
 

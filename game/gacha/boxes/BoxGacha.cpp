@@ -132,6 +132,8 @@ Routine BoxGacha::AddRewardRoutine() {
 
   ButtonOf(BoxButton::First).object->Show();
   ButtonOf(BoxButton::Second).object->Show();
+  // That of the top box takes rubies at once.
+  Touches::AwaitReading(TenButton2->object);
   ShowPrices(gachaIdx);
   if (BuyCompletelyToggle->IsOn()) {
     DisableBuyCompleteBtn->object->Show();

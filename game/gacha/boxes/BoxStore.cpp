@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/gacha/boxes/BoxGacha.h"
 #include "game/gacha/boxes/BoxStoreItem.h"
@@ -17,6 +18,9 @@ void BoxStore::OnCreate() {
   for (const Ref<Button>& button : {ProbabilityButton1, ProbabilityButton2})
     button->OnClick.Add(this, [this] { ProbabilityPopup->Show(); });
   ProbabilityExit->OnClick.Add(this, [this] { ProbabilityPopup->Hide(); });
+  // The top box takes rubies at once, and may lie where the result is tapped away.
+  ResultWindow->ExitBtn->OnClick.Add(this,
+                                     [this] { Touches::AwaitReading(GachaItems.at(BoxKind::TopBox)->TenBtn->object); });
 }
 
 void BoxStore::OnHide() {

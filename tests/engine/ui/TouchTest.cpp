@@ -210,6 +210,31 @@ TEST_F(TouchTest, WhoeverTapsOnInHasteLeavesAtOnceAndPaysOnlyIfHeInsists) {
   EXPECT_EQ(clicks.back(), "Pay");
 }
 
+TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
+  Fill(R"({"name":"Question","shown":false,"children":[{"name":"Pay","size":[300,300],"Button":{}},
+          {"name":"Cancel","at":[300,0],"size":[200,200],"Button":{"Harmless":true}}]},
+          {"name":"Other","at":[0,300],"size":[200,200],"Button":{}})");
+  for (const char* name : {"Question/Pay", "Question/Cancel", "Other"}) Listen(name);
+  Tap({0, 0});
+  Pause(0.7f);
+  canvas->Find("Question")->Show();
+  Touches::AwaitReading(canvas->Find("Question"));
+  for (int taps = 0; taps < 20; ++taps) {
+    Pause(taps > 0 ? 0.5f : 0.2f);
+    Tap({0, 0});
+  }
+  EXPECT_THAT(clicks, testing::IsEmpty());
+  Tap({220, 0});
+  // It holds back nothing else.
+  for (int taps = 0; taps < 2; ++taps) {
+    Pause();
+    Tap({0, 300});
+  }
+  Pause(RecentTaps::TimeToRead);
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Question/Cancel", "Other", "Other", "Question/Pay"));
+}
+
 TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
   Fill(R"({"name":"Summon","size":[200,100],"Button":{}})");
   Listen("Summon")->OnClick.AddForever([this] { Touches::EndDoubleTap(canvas->Find("Summon")); });

@@ -127,6 +127,20 @@ TEST_F(BoxesTest, TheWindowHoldsDuringTheRevealAndRepeatsWhileKeysLast) {
   EXPECT_TRUE(TakeItemInfo());
 }
 
+TEST_F(BoxesTest, WhoTapsTheResultAwayPaysTheRubiesOnce) {
+  BoxStore& tab = Open(StorePopup::Jewels);
+  for (const float look : {0.5f, 2.0f}) {
+    SCOPED_TRACE(look);
+    user.Dia = 9000;
+    for (int taps = 0; taps < 8; ++taps) {
+      Tap(tab.GachaItems[2]->TenBtn);
+      Wait(taps == 0 ? look : 0.5f);
+    }
+    EXPECT_EQ(user.Dia, 6000);
+    Wait(0.5f);
+  }
+}
+
 TEST_F(BoxesTest, StopEndsTheRepeatAndARunePackCountsOnceForQuests) {
   user.DragonTear = 2500;
   const auto quests = root->GameData->TableDataDic<QuestData>();

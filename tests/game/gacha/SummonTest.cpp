@@ -356,6 +356,25 @@ TEST_F(SummonTest, StopCloseAndCancelEachEndTheRepeat) {
   }
 }
 
+TEST_F(SummonTest, AHandThatTapsCardsAwayPaysNoRubies) {
+  OwnEverything(Relics);
+  user.RelicTicket = 15;
+  user.Dia = 5000;
+  Open(Relics);
+  menu.SkipAnimToggle->SetOn(true);
+  menu.BuyCompletelyToggle->SetOn(true);
+  menu.SummonButtons[1]->Press();
+  for (int taps = 0; taps < 30; ++taps) {
+    Tap(notice.OKBtn);
+    Wait(0.5f);
+  }
+  EXPECT_TRUE(notice.object->IsShownInTree());
+  EXPECT_EQ(user.Dia, 5000);
+  Wait(0.5f);
+  Tap(notice.OKBtn);
+  EXPECT_EQ(user.Dia, 5000 - 5 * 80);
+}
+
 TEST_F(SummonTest, OneTapOnStopEndsTheRepeatAtAnyMoment) {
   OwnEverything(Relics);
   user.RelicTicket = 300;
@@ -394,6 +413,36 @@ TEST_F(SummonTest, SwitchingTheRepeatOffFreesTheButtonsBelowStop) {
   Tap(window.SummonButtons[1]);
   Wait(1);
   EXPECT_EQ(user.RelicTicket, tickets - 10);
+}
+
+TEST_F(SummonTest, WhoeverTapsOnAfterStopSoonSummonsAgainButNotForRubies) {
+  struct Case {
+    int tickets;
+    bool asks;
+  };
+  OwnEverything(Relics);
+  for (const auto [tickets, asks] : {Case{300, false}, Case{19, false}, Case{19, true}}) {
+    SCOPED_TRACE(testing::Message() << tickets << " tickets, asks " << asks);
+    user.ShowGachaNotice = asks;
+    user.RelicTicket = tickets;
+    user.Dia = 5000;
+    Open(Relics);
+    menu.BuyCompletelyToggle->SetOn(true);
+    menu.SummonButtons[1]->Press();
+    Wait(0.3f);
+    Tap(window.DisableBuyCompleteBtn);
+    bool hasAsked = false;
+    for (int taps = 0; taps < 10; ++taps) {
+      Wait(0.5f);
+      Tap(window.SummonButtons[1]);
+      hasAsked |= notice.object->IsShownInTree();
+    }
+    EXPECT_EQ(user.RelicTicket < tickets - 10, tickets == 300);
+    EXPECT_EQ(hasAsked, asks);
+    EXPECT_EQ(user.Dia, 5000);
+    window.CloseBtn->Press();
+    Wait(1);
+  }
 }
 
 TEST_F(SummonTest, TheFirstCoworkerSummonIsFixedAndLeadsToEquipping) {
