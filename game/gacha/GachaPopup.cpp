@@ -45,6 +45,7 @@ void GachaPopup::BindButtons() {
   });
   DisableBuyCompleteBtn->OnClick.Add(this, [this] { IsBuyCompletely(false); });
   DisableBuyCompleteBtn->Get<StopButton>()->OnGone.Add(this, &GachaPopup::UncoverBatches);
+  GachaNewItem->Button->OnClick.Add(this, &GachaPopup::UncoverBatches);
 }
 
 // Whoever taps on summons again, but not for rubies that nobody asks about.

@@ -445,6 +445,23 @@ TEST_F(SummonTest, WhoeverTapsOnAfterStopSoonSummonsAgainButNotForRubies) {
   }
 }
 
+TEST_F(SummonTest, WhoTapsNewCardsAwayPaysNoRubiesUnasked) {
+  user.ShowGachaNotice = false;
+  user.RelicTicket = 10;
+  user.Dia = 5000;
+  Open(Relics);
+  menu.SummonButtons[1]->Press();
+  for (int taps = 0; taps < 40; ++taps) {
+    Wait(0.5f);
+    Tap(window.SummonButtons[1]);
+  }
+  EXPECT_EQ(Revealed(), 10);
+  EXPECT_EQ(user.Dia, 5000);
+  Wait(1);
+  Tap(window.SummonButtons[1]);
+  EXPECT_EQ(user.Dia, 5000 - 10 * 80);
+}
+
 TEST_F(SummonTest, TheFirstCoworkerSummonIsFixedAndLeadsToEquipping) {
   Settings::SetInt("SkipAniCoworker", 1);
   user.Tutorial = Tutorial::Pet;
