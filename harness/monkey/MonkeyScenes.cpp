@@ -95,6 +95,7 @@ void Monkey::LeaveAScene() {
   Note("leave a scene", fmt::format("of {}, {}", Names[int(fight)], wins ? "won" : "lost"));
   root.DungeonIdx = Between(0, Dungeon::Count - 1);
   if (!Dungeon(root.DungeonIdx).IsUnlocked()) root.DungeonIdx = 0;
+  const int reached = Standing::Now(Dungeon(root.DungeonIdx)).progress;
   Enter(root, fight);
   for (int second = 0; second < 40 && phone.IsRunning() && !HasBegun(fight); ++second) {
     phone.Wait(1);
@@ -143,10 +144,13 @@ void Monkey::LeaveAScene() {
   CheckWayHome();
   if (!phone.IsRunning()) return;
   const Standing after = Standing::Now(dungeon);
-  // The hero goes on by himself, and may have stood before the stage's last boss.
-  const bool mayWin = before.progress == before.stage * 10 + StageBossSection;
-  const bool keepsStage = (after.stage == before.stage && after.progress == before.progress) ||
-                          (mayWin && after.stage == before.stage + 1 && after.progress == after.stage * 10);
+  // The hero goes on by himself, and may have stood before one of the stage's bosses.
+  const int section = before.progress - before.stage * 10;
+  const bool goesOn =
+      (section == MidBossSection || section == StageBossSection) && after.progress == before.progress + 1;
+  // The section that was entered may not be saved either.
+  const bool keepsStage = goesOn || (after.stage == before.stage &&
+                                     (after.progress == before.progress || (!isSaved && after.progress == reached)));
   if (fight == Fight::StageBoss && hasWon && isSaved && after.progress < before.stage * 10 + 10)
     journal.Fail("A stage that was won has to be fought again");
   if (!(fight == Fight::StageBoss && hasWon) && !keepsStage && fight != Fight::MidBoss)

@@ -57,12 +57,12 @@ float Reluctance(const Object& widget, bool isStaying) {
   return 1;
 }
 
-// Summons that a toggle has set off go on by themselves.
-bool IsRepeating() {
+// Summons that a toggle has set off go on by themselves, and press their button.
+bool PressesItself(const Object& button) {
   bool repeats = false;
   World::Get().ForEach<Toggle>(
       [&](const Toggle& toggle) { repeats |= toggle.object->Name == "BuyCompletelyToggle" && toggle.IsOn(); });
-  return repeats;
+  return repeats && NameHas(button, {"SummonButtons", "OneButton", "TenButton"});
 }
 
 }  // namespace
@@ -146,14 +146,14 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
     const std::string name = pressed ? pressed->Path() : "";
     std::optional<ClickWatch> watch;
     if (pressed && Root::Instance()) watch.emplace(*pressed->Get<Button>());
-    const bool mayPayAgain = !hasPaid || IsRepeating();
+    const bool pressesItself = pressed && PressesItself(*pressed);
     Ledger::TakePayments();
     Gestures::Tap(phone, aims[tap].screen);
     const std::string paid = Ledger::TakePayments();
-    const bool buysAgain = !mayPayAgain && (' ' + paid).find(" Dia ") != paid.npos;
+    const bool buysAgain = hasPaid && (' ' + paid).find(" Dia ") != paid.npos;
     hasPaid |= !paid.empty();
-    if (isHasty && tap > 0 && Time::RealNow() < insists && watch && *watch->HasClicked && !paid.empty() &&
-        (pressed != aims[tap].seen || buysAgain))
+    if (isHasty && tap > 0 && !pressesItself && Time::RealNow() < insists && watch && *watch->HasClicked &&
+        !paid.empty() && (pressed != aims[tap].seen || buysAgain))
       journal.Fail(fmt::format("Tap {} on {} has paid {}by {}", tap + 1, path, paid, name));
     phone.Wait(gap);
   }
