@@ -31,11 +31,13 @@ void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore
   const Root& root = *Root::Instance();
   const std::int64_t now = root.TimeManager->NowTime;
   std::vector<OpenReport> open = OpenReport::LoadAll();
-  // A fight with the world boss has two reports. One save brings both or neither.
-  const bool isSecond = !open.empty() && !open.back().SavedBy.empty() && open.back().FoughtAt == now;
-  const std::string save = isSecond ? open.back().SavedBy : MakeRequestId();
   call.requestId = MakeRequestId();
-  open.push_back({call.requestId, call.path, call.body.value_or(""), now, formerScore, save});
+  OpenReport report{call.requestId, call.path, call.body.value_or(""), now, formerScore};
+  // After its damage, a fight with the world boss reports the week's score. One save brings both or neither.
+  const bool isSecond = report.Ranks() == "worldboss2" && !open.empty() && open.back().Ranks().empty() &&
+                        !open.back().SavedBy.empty() && open.back().FoughtAt == now;
+  const std::string save = report.SavedBy = isSecond ? open.back().SavedBy : MakeRequestId();
+  open.push_back(std::move(report));
   OpenReport::SaveAll(open);
   const auto send = [this, save, now, call = std::move(call)] {
     MarkSaved([&save](const std::string& request) { return request == save; });

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <set>
+
 #include "engine/scene/Template.h"
 #include "game/arena/StageRankPopup.h"
 #include "game/data/TransformationData.h"
@@ -7,6 +9,7 @@
 #include "game/data/records/DragonRelicData.h"
 #include "game/data/records/DragonTrainingData.h"
 #include "game/net/requests/Deck.h"
+#include "game/net/requests/OpenReport.h"
 #include "game/net/requests/Profile.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/ContentUI.h"
@@ -222,6 +225,20 @@ TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek)
   http->UpdateTowerRank(11);
   root->TimeManager->NowTime += 7 * 86400;
   EXPECT_THAT(Received("/ranking/update"), IsEmpty()) << "the season ended before the save";
+}
+
+TEST_F(RanksTest, EachFightHasASaveOfItsOwnAlsoWhileTheClockStands) {
+  http->UpdateTowerRank(7);
+  http->UpdateTowerRank(8);
+  http->UpdateWorldBossDamage(nullptr, 100);
+  http->UpdateMyRank("worldboss2", 100, nullptr);
+  http->UpdateTowerRank(9);
+  const std::vector<OpenReport> reports = OpenReport::LoadAll();
+  ASSERT_THAT(reports, SizeIs(5));
+  std::set<std::string> saves;
+  for (const OpenReport& report : reports) saves.insert(report.SavedBy);
+  EXPECT_THAT(saves, SizeIs(4));
+  EXPECT_EQ(reports[2].SavedBy, reports[3].SavedBy);
 }
 
 TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsStillToBeSaved) {
