@@ -19,6 +19,7 @@
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/OpenReport.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/UserData.h"
 
@@ -148,10 +149,15 @@ Routine HttpRequest::Run(ServerCall call) {
   for (int send = 1, renewals = 0;; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
+    if (call.IsInTime) {
+      // The clock may stand just before the season's end. Only what nobody waits for can wait until it goes on.
+      while (call.dispensable && Root::Instance()->TimeManager->checkingServerTime) co_await NextFrame{};
+      if (!call.IsInTime()) break;
+    }
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
     HttpCall message = MakeHttpCall(call, accept_encoding, std::exchange(packed, {}));
-    message.headers.push_back({"X-Request-Id", id});
+    if (!call.asksAnew) message.headers.push_back({"X-Request-Id", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
     std::optional<Json> envelope;

@@ -137,6 +137,7 @@ void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> call
       .contentType = false,
       // The boot waits for it.
       .unasked = !Dialogs->IsStartingUp(),
+      .asksAnew = true,
       .IsComplete = HasTime,
       .OnData =
           [callback](const Json& data) {

@@ -41,6 +41,10 @@ struct ServerCall {
   bool unasked = false;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
+  // An answer from before is worth nothing, so the server shall not know a repeat.
+  bool asksAnew = false;
+  // Asked before each send: what comes too late is not sent any more, and ends like what cannot be sent.
+  std::function<bool()> IsInTime{};
 
   // An accepted reply whose "data" fails this check counts as unreadable, but is never sent again.
   std::function<bool(const Json& data)> IsComplete{};

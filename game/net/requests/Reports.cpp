@@ -39,10 +39,11 @@ void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore
   const std::string save = report.SavedBy = isSecond ? open.back().SavedBy : MakeRequestId();
   open.push_back(std::move(report));
   OpenReport::SaveAll(open);
-  const auto send = [this, save, now, call = std::move(call)] {
+  // The save may last into the next season, which begins without this score.
+  if (call.path == OpenReport::RankPath) call.IsInTime = [now] { return IsThisWeek(now); };
+  const auto send = [this, save, call = std::move(call)] {
     MarkSaved([&save](const std::string& request) { return request == save; });
-    // The save may have lasted into the next season, which begins without this score.
-    if (call.path != OpenReport::RankPath || IsThisWeek(now)) Send(call);
+    Send(call);
   };
   isSecond ? root.SaveManger->SaveDatas(false, send) : SaveSettled(save, send);
 }
@@ -71,6 +72,7 @@ void HttpRequest::SettleRanks(std::string type, std::int64_t score, std::functio
       return Send({.path = report.Path,
                    .body = report.Body,
                    .requestId = report.RequestId,
+                   .IsInTime = [report] { return report.IsInTime(); },
                    .OnDone = [=, this, next = report.Score()] { SettleRanks(type, next, settled); },
                    .OnRefusal = [settled](int, const Json&) { settled(); },
                    .OnUnreachable = settled});

@@ -56,7 +56,8 @@ TEST_F(HttpRequestTest, SendsWhatTheServerExpects) {
 
   http->PingCheck(nullptr);
   EXPECT_EQ(transport->Calls.back().body, std::nullopt);
-  EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "Authorization", "X-Request-Id"));
+  // With an id the server would answer a repeat with the time of the first.
+  EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "Authorization"));
 
   http->SetServerToTest();
   http->GetRemoteData(nullptr, false);

@@ -241,6 +241,33 @@ TEST_F(RanksTest, EachFightHasASaveOfItsOwnAlsoWhileTheClockStands) {
   EXPECT_EQ(reports[2].SavedBy, reports[3].SavedBy);
 }
 
+TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasStood) {
+  root->TimeManager->checkingServerTime = true;
+  http->UpdateTowerRank(7);
+  EXPECT_TRUE(WaitFor([] { return OpenReport::LoadAll().at(0).SavedBy.empty(); }));
+  root->TimeManager->NowTime += 7 * 86400;
+  root->TimeManager->checkingServerTime = false;
+  Settle();
+  EXPECT_THAT(Received("/ranking/update"), IsEmpty());
+
+  // Nor is one that is sent again before its list, which opens all the same.
+  server.Control().Add(LostReport);
+  http->UpdateTowerRank(8);
+  Received("");
+  server.Control().Add({.path = "/ranking/update", .httpStatus = 503});
+  root->TimeManager->checkingServerTime = true;
+  long score = -1;
+  http->GetTopRankers(
+      "infinity_tower", [&](const Json&, const Json&, int, std::int64_t myScore, int) { score = myScore; }, false);
+  EXPECT_TRUE(WaitFor([&] {
+    return std::ranges::any_of(server.Control().TakeRequests(),
+                               [](const ServerRequest& sent) { return sent.path.ends_with("/ranking/update"); });
+  }));
+  root->TimeManager->NowTime += 7 * 86400;
+  EXPECT_THAT(Received("/ranking/update"), IsEmpty());
+  EXPECT_EQ(score, 0);
+}
+
 TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsStillToBeSaved) {
   server.Control().Add({.times = 100, .httpStatus = 503});
   http->UpdateTowerRank(7);
