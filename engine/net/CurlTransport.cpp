@@ -149,6 +149,13 @@ HttpReply CurlTransport::SendAndWait(HttpCall call) {
   }
 }
 
+void CurlTransport::Reconnect() {
+  for (const auto& exchange : exchanges)
+    if (!exchange->IsOver()) *exchange->reply = HttpReply::MakeFailed("Its connection is forgotten");
+  exchanges.clear();
+  multi.reset(curl_multi_init());
+}
+
 void CurlTransport::Pump() {
   std::erase_if(exchanges, [](const auto& exchange) { return exchange->IsOver(); });
   if (exchanges.empty()) return;

@@ -16,6 +16,7 @@ class CurlTransport : public HttpTransport {
   std::shared_ptr<const HttpReply> Send(HttpCall call) override;
   HttpReply SendAndWait(HttpCall call) override;
   void Pump() override;
+  void Reconnect() override;
 
  private:
   class Exchange;

@@ -62,6 +62,9 @@ class HttpTransport {
   virtual HttpReply SendAndWait(HttpCall call) = 0;
   // Once a frame.
   virtual void Pump() = 0;
+  // After a long rest. The network has forgotten the connections, and would leave what is sent over them unanswered.
+  // Exchanges under way fail.
+  virtual void Reconnect() {}
 };
 
 }  // namespace kestrune

@@ -13,6 +13,8 @@ namespace {
 
 // A token is renewed when it has fewer seconds left.
 constexpr int TokenMargin = 600;
+// A network may drop a connection that has been silent for longer.
+constexpr std::int64_t ForgetfulNetwork = 30;
 
 // Sets the clock, and sends what the pause could not.
 void CatchUp(Root& root) {
@@ -46,6 +48,7 @@ void Root::OnApplicationPause(bool pause) {
   if (!IsLoaded(*this)) return;
   OnScreen::TellStoreOfFocus(!pause);
   if (pause) return SaveBeforeLeaving();
+  if (pausedSeconds > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a
   // ping of its own.

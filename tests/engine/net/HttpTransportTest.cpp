@@ -142,6 +142,28 @@ TEST_F(HttpTransportTest, GivesUpWhenTheTimeIsUpOrNobodyWaits) {
   EXPECT_TRUE(Ask({"GET", "/ok", {}, {}}).IsSuccess());
 }
 
+TEST(CurlTransport, TakesNewConnectionsAfterARest) {
+  std::atomic<int> connections = 0;
+  const Listener listener{[&](Listener::Socket socket) {
+    ++connections;
+    std::string text;
+    boost::system::error_code error;
+    while (asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n", error), !error) {
+      if (std::exchange(text, {}).starts_with("GET /lost")) continue;
+      asio::write(socket, asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")), error);
+    }
+  }};
+  CurlTransport transport;
+  const auto ask = [&] { return transport.SendAndWait({"GET", listener.Address("http"), {}, {}}).IsSuccess(); };
+  EXPECT_TRUE(ask() && ask());
+  EXPECT_EQ(connections, 1);
+  const auto lost = transport.Send({"GET", listener.Address("http") + "/lost", {}, {}});
+  transport.Reconnect();
+  EXPECT_EQ(lost->state, HttpReply::State::Failed);
+  EXPECT_TRUE(ask());
+  EXPECT_EQ(connections, 2);
+}
+
 TEST(ScriptedTransport, AnswersAsScripted) {
   ScriptedTransport transport;
   transport.OnCall = [](const HttpCall& call) {
