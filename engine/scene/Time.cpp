@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <optional>
 
 namespace kestrune {
@@ -15,6 +16,13 @@ std::int64_t Time::DeviceSeconds() {
   if (deviceStart) return std::int64_t(*deviceStart + realNow);
   using namespace std::chrono;
   return duration_cast<seconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::int64_t Time::UptimeSeconds() {
+  if (deviceStart) return DeviceSeconds();
+  timespec uptime{};
+  clock_gettime(CLOCK_BOOTTIME, &uptime);
+  return uptime.tv_sec;
 }
 
 void Time::SetDeviceSeconds(std::int64_t seconds) {

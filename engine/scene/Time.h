@@ -24,6 +24,8 @@ class Time {
   // The device's own clock in Unix seconds. Tests and tours may set it; it then runs on with real time.
   static std::int64_t DeviceSeconds();
   static void SetDeviceSeconds(std::int64_t seconds);
+  // These pass while the device sleeps, too, and nobody can set them.
+  static std::int64_t UptimeSeconds();
 
  private:
   friend class World;

@@ -48,7 +48,8 @@ bool RankedLobby::MayFight() {
 }
 
 void RankedLobby::OnSecond() {
-  IsCurrent();
+  // Nobody has asked for the new period's lists, so they wait until there is a connection.
+  if (!Root::Instance()->TimeManager->checkingServerTime) IsCurrent();
 }
 
 }  // namespace kestrune

@@ -42,20 +42,21 @@ Routine Root::AutoSaveRoutine() {
 }
 
 void Root::OnApplicationPause(bool pause) {
-  const std::int64_t pausedSeconds = AppPause ? Time::DeviceSeconds() - AppPauseTime : 0;
+  const std::int64_t pausedSeconds = AppPause ? Time::UptimeSeconds() - AppPauseTime : 0;
   AppPause = pause;
-  if (pause) AppPauseTime = Time::DeviceSeconds();
+  if (pause) AppPauseTime = Time::UptimeSeconds();
   if (!IsLoaded(*this)) return;
   OnScreen::TellStoreOfFocus(!pause);
   if (pause) return SaveBeforeLeaving();
   if (pausedSeconds > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
+  // Nobody shall pay for what is long finished. The rest waits until the server has told the time.
+  TimeManager->NowTime += pausedSeconds;
+  TimeManager->checkingServerTime = true;
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a
   // ping of its own.
   if (TimeManager->refreshingToken) return;
-  // The game's clock has stood still meanwhile, and a device whose own was set back cannot tell for how long.
-  const bool isTokenOld =
-      pausedSeconds < 0 || TimeManager->AccessTokenExpireTime < TimeManager->NowTime + pausedSeconds + TokenMargin;
+  const bool isTokenOld = TimeManager->AccessTokenExpireTime < TimeManager->NowTime + TokenMargin;
   if (!serverData || !isTokenOld) return CatchUp(*this);
   TimeManager->refreshingToken = true;
   HttpRequest->RefreshToken([this](bool ok) {

@@ -176,13 +176,14 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
 
 TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
   constexpr int night = 8 * 3600;
-  // In the second night the device's clock is set back.
-  for (int nights = 0; const int onDevice : {night, -night}) {
+  for (const int nights : {1, 2}) {
     const std::int64_t evening = app->root.TimeManager->NowTime;
     app->root.OnApplicationPause(true);
-    app->root.AppPauseTime -= onDevice;
-    server->Control().SetClockOffset(++nights * (night + 60));
+    app->root.AppPauseTime -= night;
+    server->Control().SetClockOffset(nights * (night + 60));
     app->root.OnApplicationPause(false);
+    // What has run out meanwhile must not look as if it still ran, however long the server needs.
+    EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
     // Play goes on at once, saves, and asks for other things.
     Change(nights);
     app->saves.Save();
