@@ -73,7 +73,8 @@ void GuildCreate::AskToCreate() {
 
 void GuildCreate::TakeReply(bool ok, int result, Held<GuildData> guild) {
   if (!ok) {
-    OpenDeed::Founding.Forget();
+    // He may be in the guild that an earlier request has founded. The next start finds out.
+    if (result != GuildRefusal::CannotJoinNow) OpenDeed::Founding.Forget();
     return Toast(GuildRefusal::TextOf(result));
   }
   Root::Instance()->GuildInfo->MyGuildData = guild;

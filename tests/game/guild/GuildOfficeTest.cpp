@@ -198,12 +198,11 @@ TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
     const char* path;
     // Or else only the answer.
     bool isRequestLost, isFounded;
-    // What the repeats are refused with: maintenance has begun.
+    // What the repeats are refused with: maintenance has begun, or he may not enter a guild, such as when he has one.
     int refusal = 0;
-  } losses[] = {{"/guild/create", true, false},
-                {"/guild/create", false, true},
-                {"/guild/create", false, true, -15},
-                {"/user/update/savedata", true, true}};
+  } losses[] = {{"/guild/create", true, false},       {"/guild/create", false, true},
+                {"/guild/create", false, true, -15},  {"/guild/create", false, true, -201},
+                {"/guild/create", true, false, -201}, {"/user/update/savedata", true, true}};
   for (const auto& [path, isRequestLost, isFounded, refusal] : losses) {
     SCOPED_TRACE(fmt::format("{} {} {}", path, isRequestLost, refusal));
     EnterOffice("ready-month");
