@@ -183,6 +183,8 @@ class HttpRequest : public Component {
     std::vector<Type> waiting;
     std::vector<std::function<void()>> callbacks;
     RoutineHandle upload;
+    // The id of the last upload until it has been answered. The server may yet carry it out, though it was cut.
+    std::string open;
   };
   template <class Type>
   void Upload(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, bool showLoading);
@@ -191,7 +193,8 @@ class HttpRequest : public Component {
   template <class Type>
   void UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, int repeatCount);
   // The reply's "result"; nothing when no reply could be read.
-  std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit);
+  std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, const std::string& requestId,
+                                  double timeLimit);
   // What is still under way belongs to a login that has ended.
   void Forget();
 

@@ -21,7 +21,7 @@ struct ServerCall {
   std::optional<std::string> body{};
   // Writes the body anew for a repeat.
   std::function<std::string()> RemakeBody{};
-  // By it the server knows a repeat. Only a call that a later run may repeat brings its own.
+  // By it the server knows a repeat. Only a call that may be repeated after its end brings its own.
   std::string requestId{};
   bool get = false;
   bool contentType = true, authorization = true;

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RequestId.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
 #include "game/rules/TimeManager.h"
@@ -134,26 +135,33 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
   const Held<UserData> state = Root::Instance()->UserData;
   while (!line->callbacks.empty()) {
     while (IsTokenBeingRenewed()) co_await NextFrame{};
-    std::vector<Type> types = std::exchange(line->waiting, {});
+    // One that was cut is repeated first. When the server has answered that, the late one changes nothing any more; but
+    // it may have come in time, so what has been asked for follows.
+    const bool isRepeat = !line->open.empty();
+    if (!isRepeat) line->open = MakeRequestId();
+    std::vector<Type> types = isRepeat ? std::vector<Type>() : std::exchange(line->waiting, {});
     const auto makeBody = [&] {
       if (IsPlayed(state.Get())) AddChanged(types);
       return MakeBody(*state, types);
     };
-    const std::size_t asked = line->callbacks.size();
+    const std::size_t asked = isRepeat ? 0 : line->callbacks.size();
     bool accepted = false;
     co_await Run({.path = std::string(PathOf(Type())),
                   .body = makeBody(),
                   // What changed meanwhile stays marked: the server may have taken the first body after all.
                   .RemakeBody = makeBody,
+                  .requestId = line->open,
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
                   .unasked = true,
                   .OnDone = [&accepted] { accepted = true; }});
     if (!accepted) {
-      // The game ends or begins anew.
-      *line = {};
+      // The game ends or begins anew. What may yet arrive stays open for its last save.
+      line->waiting.clear();
+      line->callbacks.clear();
       co_return;
     }
+    line->open.clear();
     const std::vector<std::function<void()>> answered(std::make_move_iterator(line->callbacks.begin()),
                                                       std::make_move_iterator(line->callbacks.begin() + asked));
     line->callbacks.erase(line->callbacks.begin(), line->callbacks.begin() + asked);
@@ -173,10 +181,20 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   line.callbacks.push_back(std::move(callback));
   const std::string body = MakeBody(*Root::Instance()->UserData, types);
   const double end = Now() + BlockingSeconds;
+  std::optional<int> result = 0;
+  const auto send = [&] {
+    result = BadStatus;
+    for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send)
+      result = SendDataSync(body, std::string(PathOf(Type())), line.open, end - Now());
+    if (result == 0) line.open.clear();
+  };
+  // Here, too, the one that was cut comes first.
+  if (!line.open.empty()) send();
   // Without types there is nothing that the server lacks.
-  std::optional<int> result = types.empty() ? 0 : BadStatus;
-  for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send)
-    result = SendDataSync(body, std::string(PathOf(Type())), end - Now());
+  if (result == 0 && !types.empty()) {
+    line.open = MakeRequestId();
+    send();
+  }
   if (result == 0) {
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
   } else if (result && result != BadStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed()) {
@@ -187,8 +205,10 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   }
 }
 
-std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api, double timeLimit) {
+std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api,
+                                             const std::string& requestId, double timeLimit) {
   HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true}, "gzip, compress, br");
+  message.headers.push_back({"X-Request-Id", requestId});
   // A limit of 0 would be none.
   message.timeLimit = std::max(timeLimit, 0.01);
   const HttpReply reply = Transport->SendAndWait(std::move(message));

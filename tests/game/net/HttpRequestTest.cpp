@@ -405,13 +405,16 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
     return transport->Calls.size() < 5 ? HttpReply::Make(500, "{}") : Accepted();
   };
   http->UpdateSaveDatasSynchronously(note("c"), {DataType::Lab});
-  EXPECT_EQ(transport->Calls.size(), 5u);
+  // The first may have arrived after all. So this state follows once its repeat has been answered.
+  ASSERT_EQ(transport->Calls.size(), 6u);
+  for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "X-Request-Id"), Header(0, "X-Request-Id"));
+  EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
   EXPECT_EQ(saved, "abc");
   EXPECT_EQ(Header(4, "Accept-Encoding"), "gzip, compress, br");
 
   transport->OnCall = [](const HttpCall&) { return Refused(-4); };
   http->UpdateAssetDataSynchronously(note("d"), {Item::Gold});
-  EXPECT_EQ(transport->Calls.size(), 6u);
+  EXPECT_EQ(transport->Calls.size(), 7u);
   EXPECT_EQ(saved, "abc");
   EXPECT_EQ(Taken(), "stop 'Server Error :: CODE -4'(closes) quit ");
 }

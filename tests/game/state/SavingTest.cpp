@@ -13,6 +13,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::SizeIs;
 using Topic = UserData::DataType;
 
 const std::string topicPath = "/user/update/savedata", assetPath = "/user/update_assets";
@@ -108,6 +109,39 @@ TEST_F(SavingTest, AnOlderBodyNeverOverwritesANewerOne) {
     app->Step(60);
     EXPECT_TRUE(app->IsSaved());
     ExpectAfterRestart(10 * round + 3);
+  }
+}
+
+// A busy server may carry it out long after its connection has gone.
+TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
+  const std::string address = app->http.URL;
+  enum class Cut { Pause, PauseOffline, GivenUp };
+  for (const Cut cut : {Cut::Pause, Cut::PauseOffline, Cut::GivenUp}) {
+    SaveFirst();
+    for (const std::string& path : {topicPath, assetPath}) server->Control().Add({.path = path, .httpStatus = 500});
+    Change(1);
+    app->saves.Save();
+    app->Step(3);
+    const std::vector<ServerRequest> late = server->Control().TakeRequests();
+    ASSERT_THAT(late, SizeIs(2));
+    if (cut != Cut::Pause) app->http.URL = "http://127.0.0.1:1/api/v1";
+    if (cut == Cut::GivenUp)
+      ASSERT_TRUE(app->RunUntil([&] { return app->HasEnded(); }));
+    else
+      app->root.OnApplicationPause(true);
+    app->http.URL = address;
+    app->root.OnApplicationPause(false);
+    Change(2);
+    app->saves.Save();
+    ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
+    for (const ServerRequest& request : late) {
+      HttpCall call{"POST", address + (request.path.ends_with(topicPath) ? topicPath : assetPath), {}, request.body};
+      for (const char* name : {"X-API-KEY", "Authorization", "X-Request-Id"})
+        call.headers.push_back({name, std::string(request.Header(name))});
+      EXPECT_TRUE(app->http.Transport->SendAndWait(call).IsSuccess());
+    }
+    app->root.OnApplicationQuit();
+    ExpectAfterRestart(2);
   }
 }
 
