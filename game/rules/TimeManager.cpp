@@ -80,14 +80,17 @@ void TimeManager::CheckHttpServerTime(std::function<void(bool)> onPingResult) {
     StartRoutine(CheckNTCServerTime());
     return;
   }
-  root.HttpRequest->PingCheck([this, onPingResult = std::move(onPingResult)](bool ok, std::int64_t time) {
-    if (ok) {
-      RememberFirstTime(time);
-      SetServerTime(time);
-      StartWeeklyQuests();
-    }
-    if (onPingResult) onPingResult(ok);
-  });
+  root.HttpRequest->PingCheck(
+      [this, asked = NowTime, onPingResult = std::move(onPingResult)](bool ok, std::int64_t time) {
+        // The clock has stood since then, unless a pause has counted: then this is the time from before it.
+        if (ok && NowTime != asked) return CheckHttpServerTime(onPingResult);
+        if (ok) {
+          RememberFirstTime(time);
+          SetServerTime(time);
+          StartWeeklyQuests();
+        }
+        if (onPingResult) onPingResult(ok);
+      });
 }
 
 Routine TimeManager::CheckNTCServerTime() {

@@ -232,6 +232,23 @@ TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
   }
 }
 
+TEST_F(SavingTest, AnAnswerFromBeforeAPauseDoesNotSetTheClockBack) {
+  const TimeManager& clock = *app->root.TimeManager;
+  const std::int64_t before = clock.NowTime;
+  app->root.TimeManager->CheckHttpServerTime();
+  // The save on pausing takes the answer in.
+  Change(1);
+  app->root.OnApplicationPause(true);
+  app->root.AppPauseTime -= 600;
+  server->Control().SetClockOffset(600);
+  server->Control().Add({.path = "/user/ping", .httpStatus = 500});
+  app->root.OnApplicationPause(false);
+  app->Step(3);
+  EXPECT_GE(clock.NowTime, before + 600);
+  EXPECT_TRUE(app->RunUntil([&] { return !clock.checkingServerTime; }));
+  EXPECT_GE(clock.NowTime, before + 600);
+}
+
 TEST_F(SavingTest, LeavingAgainBeforeTheTokenIsRenewedKeepsStateAndApp) {
   constexpr int night = 8 * 3600;
   app->root.OnApplicationPause(true);
