@@ -1,6 +1,7 @@
 #include "engine/ui/RecentTaps.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/Units.h"
@@ -19,6 +20,8 @@ namespace {
 constexpr double LongestPause = 1;
 // How far a hasty finger misses the place of its last tap, in interface units.
 constexpr float Reach = 100, SamePlace = 20;
+// A hand that taps farther away has gone there.
+constexpr float Elsewhere = 150;
 
 bool IsNear(Vec2 a, Vec2 b, float reach = Reach) {
   return Distance(a, b) * ReferenceSize.x < reach * Screen::Size().x;
@@ -51,11 +54,23 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   const bool isNew = button && !std::ranges::binary_search(seen, button->Serial());
   const bool isDouble = now - pressedAt < Pause;
 
+  const Vec2 last = std::exchange(place, screen);
   if (rest >= LongestPause) taps.clear();
+  if (rest >= LongestPause || (!hasLeft && !IsNear(formerPlace, screen, Elsewhere))) {
+    hasLeft = true;
+    // What he insists on begins here.
+    refused = nullptr;
+  }
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
   std::erase_if(unread, [&](const Ref<Object>& each) { return hasRead || !each || !each->IsShownInTree(); });
   const auto isAround = [&widget](const Ref<Object>& each) { return widget->IsInside(each.Get()); };
-  if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) return false;
+  if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) {
+    if (widget != refused || !IsNear(last, screen)) refusedSince = now;
+    refused = widget;
+    // A hand that was there before may mean what it has tapped then.
+    if (!hasLeft || now - refusedSince < Insistence) return false;
+    std::erase_if(unread, isAround);
+  }
   if (rest >= pauseBeforeNew || (widget && widget == refused && now - refusedSince >= Insistence)) {
     // He has seen what lies there now. The places still count for what may get another meaning.
     for (Tap& tap : taps) tap = {nullptr, tap.screen};
@@ -76,7 +91,9 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
       return false;
     }
   }
-  refused = pressedOnce = nullptr;
+  pressedOnce = nullptr;
+  // One that has just missed it is no change of mind.
+  if (widget || !IsNear(last, screen)) refused = nullptr;
   std::erase_if(taps, [&](const Tap& tap) {
     return (!tap.hasHit || tap.pressed == widget) && IsNear(tap.screen, screen, SamePlace);
   });
@@ -101,6 +118,8 @@ void RecentTaps::AwaitReading(const Ref<Object>& widget) {
   std::erase(unread, widget);
   unread.push_back(widget);
   cameAt = Time::RealNow();
+  formerPlace = place;
+  hasLeft = false;
 }
 
 void RecentTaps::EndDoubleTap(const Ref<Object>& pressed) {

@@ -12,8 +12,8 @@ class Object;
 
 // A touch presses only what the player has seen at that place when he decided to touch. So this keeps what his taps
 // have pressed while they follow each other: where something else lies by now, a further tap was still meant for the
-// former, until his hand has rested. Nobody is held back for long: whoever goes on tapping on it in vain means it,
-// except where that would take rubies.
+// former, until his hand has rested. Nobody is held back for long: whoever goes on tapping on it in vain means it.
+// Where that would take rubies, he must have gone there for it.
 class RecentTaps {
  public:
   // In real seconds. Who has rested for so long has seen what lies there now.
@@ -33,8 +33,8 @@ class RecentTaps {
   // What was pressed stands for something else from now on, though it may still lie there. Before a button that has
   // come since, the hand must rest for so long.
   void Outdate(float pauseBeforeNew);
-  // This one comes now. Until the hand has rested long enough to read it, nothing in it is pressed but what is
-  // harmless.
+  // This one comes now. Until the hand has rested long enough to read it, or has gone there from elsewhere and insists,
+  // nothing in it is pressed but what is harmless.
   void AwaitReading(const Ref<Object>& widget);
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
@@ -56,6 +56,9 @@ class RecentTaps {
   // What takes rubies and has come by itself, the last of it then.
   std::vector<Ref<Object>> unread;
   double cameAt = -1;
+  // Where the hand is, where it was then, and whether it has been elsewhere since.
+  Vec2 place, formerPlace;
+  bool hasLeft = false;
   // Takes no second half of a double tap.
   Ref<Object> pressedOnce;
   // The last taps were on this one and in vain, since then.

@@ -36,7 +36,8 @@ class Touches : public System {
   static void AwaitPause(float seconds = RecentTaps::Pause);
 
   // For whoever shows by himself what takes rubies, a window or a button, maybe under a hand that taps something else
-  // away: it must rest for long enough to read it, and tapping on does not help. Ways out stay free.
+  // away: it must rest for long enough to read it. Tapping on helps only whoever goes there from elsewhere. Ways out
+  // stay free.
   static void AwaitReading(const Ref<Object>& widget) { recentTaps.AwaitReading(widget); }
 
   // For whoever has done at once what the player has just tapped: he may tap on, but the second half of a double tap

@@ -235,6 +235,36 @@ TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
   EXPECT_THAT(clicks, testing::ElementsAre("Question/Cancel", "Other", "Other", "Question/Pay"));
 }
 
+TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
+  Fill(R"({"name":"Pay","size":[120,120],"Button":{}})");
+  Listen("Pay");
+  const struct {
+    const char* hand;
+    float from;
+    std::vector<float> places;
+    bool pays;
+  } cases[] = {{"comes", 151, {0}, true},
+               {"comes and misses it now and then", 300, {0, 0, 70}, true},
+               {"comes in two short steps", 240, {120, 0, 0, 0, 0, 0, 0, 0}, true},
+               {"was near already", 149, {0}, false},
+               {"stays", 0, {0}, false},
+               {"stays and taps with two fingers in turn", 55, {-55, 55}, false}};
+  for (const auto& [hand, from, places, pays] : cases) {
+    SCOPED_TRACE(hand);
+    Pause(1);
+    Tap({from, 0});
+    Touches::AwaitReading(canvas->Find("Pay"));
+    clicks.clear();
+    const double start = Time::RealNow();
+    for (std::size_t tap = 0; clicks.empty() && Time::RealNow() - start < 6; ++tap) {
+      Pause();
+      Tap({places[tap % places.size()], 0});
+    }
+    EXPECT_EQ(!clicks.empty(), pays);
+    if (pays) EXPECT_NEAR(Time::RealNow() - start, RecentTaps::Insistence + 0.8, 0.4);
+  }
+}
+
 TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
   Fill(R"({"name":"Summon","size":[200,100],"Button":{}})");
   Listen("Summon")->OnClick.AddForever([this] { Touches::EndDoubleTap(canvas->Find("Summon")); });
