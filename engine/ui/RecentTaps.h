@@ -36,6 +36,8 @@ class RecentTaps {
   // This one comes now. Until the hand has rested long enough to read it, or has gone there from elsewhere and insists,
   // nothing in it is pressed but what is harmless.
   void AwaitReading(const Ref<Object>& widget);
+  // This one takes no rubies now.
+  void EndReading(const Ref<Object>& widget) { std::erase(unread, widget); }
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
   // A finger has gone up. It was one of them still, or could press something.

@@ -39,6 +39,8 @@ class Touches : public System {
   // away: it must rest for long enough to read it. Tapping on helps only whoever goes there from elsewhere. Ways out
   // stay free.
   static void AwaitReading(const Ref<Object>& widget) { recentTaps.AwaitReading(widget); }
+  // It takes none now.
+  static void EndReading(const Ref<Object>& widget) { recentTaps.EndReading(widget); }
 
   // For whoever has done at once what the player has just tapped: he may tap on, but the second half of a double tap
   // does not count.

@@ -2,7 +2,6 @@
 
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Touches.h"
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/gacha/GachaItem.h"
@@ -43,16 +42,12 @@ void GachaPopup::BindButtons() {
     // "Stop" goes as if it had been pressed.
     if (!on && DisableBuyCompleteBtn->object->IsShown()) DisableBuyCompleteBtn->Press();
   });
-  DisableBuyCompleteBtn->OnClick.Add(this, [this] { IsBuyCompletely(false); });
-  DisableBuyCompleteBtn->Get<StopButton>()->OnGone.Add(this, &GachaPopup::UncoverBatches);
-  GachaNewItem->Button->OnClick.Add(this, &GachaPopup::UncoverBatches);
-}
-
-// Whoever taps on summons again, but not for rubies that nobody asks about.
-void GachaPopup::UncoverBatches() {
-  if (Root::Instance()->UserData->ShowGachaNotice) return;
-  for (int i = 0; i < std::ssize(BatchPrices); ++i)
-    if (Shown().Tickets() < BatchPrices[i]) Touches::AwaitReading(SummonButtons.at(i)->object);
+  DisableBuyCompleteBtn->OnClick.Add(this, [this] {
+    IsBuyCompletely(false);
+    LetPricesBeRead();
+  });
+  DisableBuyCompleteBtn->Get<StopButton>()->OnGone.Add(this, [] { LetPricesBeRead(); });
+  GachaNewItem->Button->OnClick.Add(this, [] { LetPricesBeRead(); });
 }
 
 void GachaPopup::IsBuyCompletely(bool on) {

@@ -50,7 +50,6 @@ class GachaPopup : public SummonWindow {
 
  private:
   void BindButtons() override;
-  void UncoverBatches();
   void Close() override;
   void ClearItemList();
   bool& IsTutorialTicket();

@@ -68,6 +68,8 @@ bool SummonOrder::Summon() const {
   ui.ActivateGacha(Category);
   ui.GachaPopup->TrackGacha(Price.Rubies, Price.Tickets, FormatText("{0}{1}", category.AnalyticsPrefix, ButtonIdx + 1));
   ui.GachaPopup->ActivateGacha(ItemCount, IsSkipAnim);
+  // The tickets may have run out under a hand that goes on.
+  if (Price.Rubies == 0) SummonWindow::LetPricesBeRead();
   return true;
 }
 

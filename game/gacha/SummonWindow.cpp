@@ -6,6 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Touches.h"
 #include "game/app/Root.h"
+#include "game/gacha/GachaPopup.h"
 #include "game/gacha/SummonCategory.h"
 #include "game/gacha/SummonOrder.h"
 #include "game/gacha/SummonPopup.h"
@@ -79,6 +80,15 @@ void SummonWindow::UpdateButtonUI(int idx, int ticketValue, int price) {
   cost.Show(*SummonButtons.at(idx), *AssetIcons.at(idx), *Prices.at(idx), Shown().TicketIcon,
             price == Price3 ? "ui_summon_btn_red" : "ui_summon_btn_yellow", "ui_summon_btn_gray");
   Dot.at(idx)->SetShown(cost.Rubies == 0);
+  if (cost.Rubies == 0) Touches::EndReading(SummonButtons.at(idx)->object);
+}
+
+void SummonWindow::LetPricesBeRead() {
+  if (Root::Instance()->UserData->ShowGachaNotice) return;
+  const ContentUI& ui = ContentUI::Instance();
+  for (const Ref<SummonWindow>& window : {Ref<SummonWindow>(ui.GachaPopup), Ref<SummonWindow>(ui.SummonPopup)})
+    for (int i = 0; i < std::ssize(BatchPrices); ++i)
+      if (window->Shown().Tickets() < BatchPrices[i]) Touches::AwaitReading(window->SummonButtons.at(i)->object);
 }
 
 void SummonWindow::TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim) {

@@ -40,6 +40,9 @@ class SummonWindow : public ContentWindow {
   void TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim);
   // Shows the saved skip choice of the category.
   void LoadSkipChoice();
+  // The batches that would take rubies unasked wait until the player has had time to read their prices, in the results
+  // and in the menu to which these lead back.
+  static void LetPricesBeRead();
 
  protected:
   const SummonCategory& Shown() const;

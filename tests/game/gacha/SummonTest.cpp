@@ -421,7 +421,7 @@ TEST_F(SummonTest, WhoeverTapsOnAfterStopSoonSummonsAgainButNotForRubies) {
     bool asks;
   };
   OwnEverything(Relics);
-  for (const auto [tickets, asks] : {Case{300, false}, Case{19, false}, Case{19, true}}) {
+  for (const auto [tickets, asks] : {Case{300, false}, Case{29, false}, Case{19, false}, Case{19, true}}) {
     SCOPED_TRACE(testing::Message() << tickets << " tickets, asks " << asks);
     user.ShowGachaNotice = asks;
     user.RelicTicket = tickets;
@@ -437,12 +437,52 @@ TEST_F(SummonTest, WhoeverTapsOnAfterStopSoonSummonsAgainButNotForRubies) {
       Tap(window.SummonButtons[1]);
       hasAsked |= notice.object->IsShownInTree();
     }
-    EXPECT_EQ(user.RelicTicket < tickets - 10, tickets == 300);
+    EXPECT_EQ(user.RelicTicket < tickets - 10, tickets > 19);
     EXPECT_EQ(hasAsked, asks);
     EXPECT_EQ(user.Dia, 5000);
+    if (!asks && tickets < 300) {
+      // Once he has read the price and paid, he goes on at his own pace.
+      Wait(0.5f);
+      for (const int price : {80, 80 + 10 * 80}) {
+        Wait(0.5f);
+        Tap(window.SummonButtons[1]);
+        EXPECT_EQ(user.Dia, 5000 - price);
+      }
+    }
     window.CloseBtn->Press();
     Wait(1);
   }
+}
+
+TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
+  for (const int category : {Relics, Skills}) OwnEverything(category);
+  user.ShowGachaNotice = false;
+  user.RelicTicket = user.SkillTicket = 10;
+  user.Dia = 5000;
+  Open(Relics);
+  menu.SkipAnimToggle->SetOn(true);
+  const auto tap = [this](const Ref<Button>& button) {
+    Wait(0.5f);
+    Tap(button);
+  };
+  for (const Ref<Button>& button : {menu.SummonButtons[1], window.CloseBtn, menu.SummonButtons[1]}) tap(button);
+  EXPECT_EQ(user.RelicTicket, 0);
+  EXPECT_EQ(user.Dia, 5000);
+  // What takes tickets alone waits for nothing.
+  tap(menu.CategoryBtn[Skills]);
+  tap(menu.SummonButtons[1]);
+  EXPECT_EQ(user.SkillTicket, 0);
+  tap(window.CloseBtn);
+
+  // Nobody has read it while the results and "Stop" lay over it.
+  root->AddSkillTicket(30);
+  menu.SkipAnimToggle->SetOn(false);
+  menu.BuyCompletelyToggle->SetOn(true);
+  tap(menu.SummonButtons[2]);
+  Wait(0.6f);
+  for (const Ref<Button>& button : {window.DisableBuyCompleteBtn, window.CloseBtn, menu.SummonButtons[1]}) tap(button);
+  EXPECT_EQ(user.SkillTicket, 0);
+  EXPECT_EQ(user.Dia, 5000);
 }
 
 TEST_F(SummonTest, WhoTapsNewCardsAwayPaysNoRubiesUnasked) {
