@@ -80,6 +80,11 @@ class CurlTransport::Exchange {
     curl_slist_free_all(headers);
   }
 
+  void LiftLimits() {
+    curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, 0L);
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 0L);
+  }
+
   bool IsOver() const { return reply->IsDone() || reply.use_count() == 1; }
 
   void End(CURLcode code) {
@@ -150,6 +155,9 @@ HttpReply CurlTransport::SendAndWait(HttpCall call) {
 }
 
 void CurlTransport::Reconnect() {
+  // What has arrived meanwhile counts, however long ago it was asked for.
+  for (const auto& exchange : exchanges) exchange->LiftLimits();
+  Pump();
   for (const auto& exchange : exchanges)
     if (!exchange->IsOver()) *exchange->reply = HttpReply::MakeFailed("Its connection is forgotten");
   exchanges.clear();

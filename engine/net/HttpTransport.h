@@ -63,7 +63,7 @@ class HttpTransport {
   // Once a frame.
   virtual void Pump() = 0;
   // After a long rest. The network has forgotten the connections, and would leave what is sent over them unanswered.
-  // Exchanges under way fail.
+  // Exchanges whose answer has not arrived fail.
   virtual void Reconnect() {}
 };
 

@@ -6,6 +6,7 @@
 #include <boost/asio/write.hpp>
 #include <chrono>
 #include <mutex>
+#include <thread>
 
 #include "engine/base/Gzip.h"
 #include "engine/net/CurlTransport.h"
@@ -143,7 +144,7 @@ TEST_F(HttpTransportTest, GivesUpWhenTheTimeIsUpOrNobodyWaits) {
 }
 
 TEST(CurlTransport, TakesNewConnectionsAfterARest) {
-  std::atomic<int> connections = 0;
+  std::atomic<int> connections = 0, answers = 0;
   const Listener listener{[&](Listener::Socket socket) {
     ++connections;
     std::string text;
@@ -151,6 +152,7 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
     while (asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n", error), !error) {
       if (std::exchange(text, {}).starts_with("GET /lost")) continue;
       asio::write(socket, asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")), error);
+      ++answers;
     }
   }};
   CurlTransport transport;
@@ -162,6 +164,13 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
   EXPECT_EQ(lost->state, HttpReply::State::Failed);
   EXPECT_TRUE(ask());
   EXPECT_EQ(connections, 2);
+
+  // What has come meanwhile counts, though its time has long been up.
+  const auto arrived = transport.Send({"GET", listener.Address("http"), {}, {}, 0.1});
+  while (answers < 4) std::this_thread::yield();
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  transport.Reconnect();
+  EXPECT_TRUE(arrived->IsSuccess());
 }
 
 TEST(ScriptedTransport, AnswersAsScripted) {
