@@ -139,7 +139,7 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
     // it may have come in time, so what has been asked for follows.
     const bool isRepeat = !line->open.empty();
     if (!isRepeat) line->open = MakeRequestId();
-    std::vector<Type> types = isRepeat ? std::vector<Type>() : std::exchange(line->waiting, {});
+    std::vector<Type> types = isRepeat ? line->waiting : std::exchange(line->waiting, {});
     const auto makeBody = [&] {
       if (IsPlayed(state.Get())) AddChanged(types);
       return MakeBody(*state, types);

@@ -10,9 +10,12 @@ namespace kestrune {
 namespace {
 
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
+using testing::Field;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 using Topic = UserData::DataType;
 
@@ -134,6 +137,8 @@ TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
     Change(2);
     app->saves.Save();
     ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
+    // A server may refuse a list without assets.
+    EXPECT_THAT(server->Control().TakeRequests(), Each(Field(&ServerRequest::body, Not(HasSubstr(R"("assets":[])")))));
     for (const ServerRequest& request : late) {
       HttpCall call{"POST", address + (request.path.ends_with(topicPath) ? topicPath : assetPath), {}, request.body};
       for (const char* name : {"X-API-KEY", "Authorization", "X-Request-Id"})
