@@ -82,9 +82,9 @@ void TimeManager::CheckHttpServerTime(std::function<void(bool)> onPingResult) {
   }
   root.HttpRequest->PingCheck(
       [this, asked = NowTime, onPingResult = std::move(onPingResult)](bool ok, std::int64_t time) {
-        // The clock has stood since then, unless a pause has counted: then this is the time from before it.
-        if (ok && NowTime != asked) return CheckHttpServerTime(onPingResult);
-        if (ok) {
+        // The clock has stood since then, unless a pause has counted: then this is the time from before it, and whoever
+        // came back has asked anew.
+        if (ok && NowTime == asked) {
           RememberFirstTime(time);
           SetServerTime(time);
           StartWeeklyQuests();

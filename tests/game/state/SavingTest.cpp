@@ -247,11 +247,16 @@ TEST_F(SavingTest, AnAnswerFromBeforeAPauseDoesNotSetTheClockBack) {
   app->root.AppPauseTime -= 600;
   server->Control().SetClockOffset(600);
   server->Control().Add({.path = "/user/ping", .httpStatus = 500});
+  server->Control().TakeRequests();
   app->root.OnApplicationPause(false);
   app->Step(3);
   EXPECT_GE(clock.NowTime, before + 600);
   EXPECT_TRUE(app->RunUntil([&] { return !clock.checkingServerTime; }));
   EXPECT_GE(clock.NowTime, before + 600);
+  // The return has asked, and again after the fault; nobody else has.
+  app->Step(10);
+  EXPECT_THAT(server->Control().TakeRequests(),
+              Contains(Field(&ServerRequest::path, testing::EndsWith("/user/ping"))).Times(2));
 }
 
 TEST_F(SavingTest, LeavingAgainBeforeTheTokenIsRenewedKeepsStateAndApp) {
