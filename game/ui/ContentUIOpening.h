@@ -53,9 +53,11 @@ void ContentUI::OpenOnFirstUse(Ref<Window>& window, Fill fill, WindowOpening how
     // First, so that the window may bring up the veil itself, and one that fails cannot leave it on.
     if (--awaited == 0) SetCreating(false);
     if (!made) return OnLoadFailed();
-    // Another window may have closed meanwhile, and taken the container with it.
-    if (wasShown) object->Show();
+    // Another window may have closed meanwhile, and taken the container with it. Then it goes again with this one.
+    const bool isAlone = wasShown && !object->IsShown();
+    if (isAlone) object->Show();
     open();
+    if (isAlone) HideWhenEmpty::Ask(*object);
   });
 }
 

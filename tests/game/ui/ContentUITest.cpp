@@ -12,6 +12,7 @@
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/growth/hero/HeroStatPopup.h"
 #include "game/guild/GuildBossPopup.h"
 #include "game/guild/GuildDungeonPopup.h"
 #include "game/guild/GuildRankPopup.h"
@@ -82,6 +83,16 @@ TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
   content->ActivateHero();
   content->ActivateClassUp();
   content->DeactivateHero();
+  PressBack();
+  EXPECT_FALSE(content->object->IsShown());
+
+  // So does this one, and it comes when the window below has gone.
+  content->object->Show();
+  content->ActivateHero();
+  content->ActivateHeroStat();
+  content->DeactivateHero();
+  ASSERT_TRUE(WaitForWindow());
+  EXPECT_TRUE(content->HeroStatPopup->object->IsShownInTree());
   PressBack();
   EXPECT_FALSE(content->object->IsShown());
 }
