@@ -1,5 +1,8 @@
 #include "game/battle/stage/BossTrigger.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/ui/Rect.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/Outcomes.h"
@@ -22,6 +25,7 @@ void BossTrigger::OnTriggerEnter(Collider& other) {
 
 void BossTrigger::DoTriggerEnter() {
   triggered = true;
+  StartRoutine(EndWhenLeft());
   if (!MidBossTrigger && DungeonTirgger) return StartDungeonEncounter();
   if (!MidBossTrigger && PVPTrigger) return StartPVPEncounter();
 
@@ -30,6 +34,13 @@ void BossTrigger::DoTriggerEnter() {
   StartRoutine(MidBossTrigger ? MidBossIntro(boss) : StageBossIntro(boss));
   stage.IsBossStage = true;
   stage.Hero->HealthBar->UpdateHealthBar(stage.Hero->HP);
+}
+
+Routine BossTrigger::EndWhenLeft() {
+  std::vector<Ref<Player>> bosses = StageManager::Instance()->Boss;
+  std::erase(bosses, nullptr);
+  co_await Until{[bosses = std::move(bosses)] { return std::ranges::count(bosses, nullptr) > 0; }};
+  object->Destroy();
 }
 
 Routine BossTrigger::MidBossIntro(Ref<Player> boss) {

@@ -36,6 +36,10 @@ class BossTrigger : public SectionTrigger {
   void StartBossStageTimer();
 
  private:
+  // Whoever leaves the place empties the pools, and the battle runs on for a moment: bosses that have fallen are gone
+  // then, and their introduction ends.
+  Routine EndWhenLeft();
+
   // --- The introductions of a normal stage's bosses.
   Routine MidBossIntro(Ref<Player> boss);
   Routine StageBossIntro(Ref<Player> boss);

@@ -7,6 +7,7 @@
 #include "game/app/CamController.h"
 #include "game/app/Localized.h"
 #include "game/app/places/PlaceChanger.h"
+#include "game/app/pools/PoolManager.h"
 #include "game/battle/stage/FinalStageRewardPopup.h"
 #include "game/battle/stage/SectionGate.h"
 #include "game/battle/stage/StageClose.h"
@@ -103,6 +104,20 @@ TEST_F(BossTest, AnIntroductionThatEndsWithItsSceneHandsEverythingBack) {
   stage->object->Destroy();
   Wait(Frame);
   EXPECT_TRUE(IsHandedBack());
+}
+
+// The battle runs on for a moment when the pools have been emptied.
+TEST_F(BossTest, AnIntroductionEndsWithoutAnErrorWhenItsBossHasGone) {
+  for (const auto& [stageNumber, section] : {std::pair(0, 4), {7, 4}, {0, 9}}) {
+    SCOPED_TRACE(testing::Message() << stageNumber << " " << section);
+    Start(stageNumber, section);
+    const Ref<Player> boss = Enter(section).Boss.at(0);
+    Wait(2);
+    boss->KillSelf();
+    ASSERT_TRUE(WaitUntil([&] { return !boss->object->IsShown(); }, 2));
+    PoolManager::Instance()->ClearAllPool();
+    Wait(4);
+  }
 }
 
 TEST_F(BossTest, OverlappingCloseUpsKeepTheBattleSpeed) {
