@@ -125,7 +125,7 @@ void Monkey::TapRepeatedly(const Touchable& chosen) {
   const bool isHasty = gap + 2 * phone.FrameSeconds < RecentTaps::Pause;
   const std::string path = chosen.widget->Path();
   // So that the first one presses what it meets, and no list glides under the others.
-  phone.Wait(1.5f);
+  phone.Wait(3);
   if (!phone.IsRunning()) return;
   Note("tap repeatedly", fmt::format("{} times {}, {:.0f} aside", taps, path, miss));
   struct Aim {
