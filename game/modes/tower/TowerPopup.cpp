@@ -24,6 +24,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/rules/Period.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Countdown.h"
@@ -85,9 +86,10 @@ void TowerPopup::ActivateStore() {
 }
 
 void TowerPopup::SetRank() {
-  const auto take = [lobby = Ref<TowerPopup>(this)](const Json& rankers, const Json&, int myRank, std::int64_t myScore,
-                                                    int myLeague) {
-    if (!lobby) return;
+  const auto take = [lobby = Ref<TowerPopup>(this), asked = Root::Instance()->TimeManager->NowTime](
+                        const Json& rankers, const Json&, int myRank, std::int64_t myScore, int myLeague) {
+    // After a pause those of a former season may arrive in this one.
+    if (!lobby || !IsThisWeek(asked)) return;
     TowerSeason::Ranks().LoadRank(rankers, myRank, myScore, myLeague);
     lobby->ShowSeason();
   };
