@@ -183,8 +183,10 @@ class HttpRequest : public Component {
     std::vector<Type> waiting;
     std::vector<std::function<void()>> callbacks;
     RoutineHandle upload;
-    // The id of the last upload until it has been answered. The server may yet carry it out, though it was cut.
+    // The id of the last upload until it has been answered, and what it brings. The server may yet carry it out, though
+    // it was cut.
     std::string open;
+    std::vector<Type> openTypes;
   };
   template <class Type>
   void Upload(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, bool showLoading);

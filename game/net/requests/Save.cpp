@@ -138,8 +138,11 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
     // One that was cut is repeated first. When the server has answered that, the late one changes nothing any more; but
     // it may have come in time, so what has been asked for follows.
     const bool isRepeat = !line->open.empty();
-    if (!isRepeat) line->open = MakeRequestId();
-    std::vector<Type> types = isRepeat ? line->waiting : std::exchange(line->waiting, {});
+    if (!isRepeat) {
+      line->open = MakeRequestId();
+      line->openTypes = std::exchange(line->waiting, {});
+    }
+    std::vector<Type> types = line->openTypes;
     const auto makeBody = [&] {
       if (IsPlayed(state.Get())) AddChanged(types);
       return MakeBody(*state, types);
@@ -179,7 +182,8 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   Transport->Pump();
   line.waiting.clear();
   line.callbacks.push_back(std::move(callback));
-  const std::string body = MakeBody(*Root::Instance()->UserData, types);
+  // A server may refuse an empty list, also from a repeat.
+  const std::string body = MakeBody(*Root::Instance()->UserData, types.empty() ? line.openTypes : types);
   const double end = Now() + BlockingSeconds;
   std::optional<int> result = 0;
   const auto send = [&] {
@@ -193,6 +197,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   // Without types there is nothing that the server lacks.
   if (result == 0 && !types.empty()) {
     line.open = MakeRequestId();
+    line.openTypes = types;
     send();
   }
   if (result == 0) {

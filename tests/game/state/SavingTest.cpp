@@ -10,7 +10,6 @@ namespace kestrune {
 namespace {
 
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
 using testing::Field;
 using testing::HasSubstr;
@@ -28,6 +27,7 @@ class SavingTest : public NewDevice, public testing::Test {
     app->saves.Save(true);
     Uploads();
   }
+  ~SavingTest() override { Uploads(); }
   UserData& Restart(int longestWait = 0, unsigned seed = 1) { return app.emplace(*server, longestWait, seed).user; }
   void Change(int value) {
     SaveManager::SetValue(app->user.FarmExp, value, Topic::Farm);
@@ -48,9 +48,12 @@ class SavingTest : public NewDevice, public testing::Test {
   // The paths of those since the last call.
   std::vector<std::string> Uploads() {
     std::vector<std::string> paths;
-    for (const ServerRequest& request : server->Control().TakeRequests())
+    for (const ServerRequest& request : server->Control().TakeRequests()) {
+      // A server may refuse it, and a refused save ends the play.
+      EXPECT_THAT(request.body, Not(HasSubstr(R"("assets":[])")));
       for (const std::string& path : {topicPath, assetPath})
         if (request.path.ends_with(path)) paths.push_back(path);
+    }
     return paths;
   }
 
@@ -137,8 +140,6 @@ TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
     Change(2);
     app->saves.Save();
     ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
-    // A server may refuse a list without assets.
-    EXPECT_THAT(server->Control().TakeRequests(), Each(Field(&ServerRequest::body, Not(HasSubstr(R"("assets":[])")))));
     for (const ServerRequest& request : late) {
       HttpCall call{"POST", address + (request.path.ends_with(topicPath) ? topicPath : assetPath), {}, request.body};
       for (const char* name : {"X-API-KEY", "Authorization", "X-Request-Id"})
