@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
@@ -24,8 +25,10 @@ constexpr int Turns = 41;
 constexpr double TurnSeconds = 0.002;
 
 // Each group runs in a process of its own, since much happens only once in a program's life. Whoever is over a limit
-// gets as many, and the least of each figure counts: a fault stays, and what others did to the machine does not.
-constexpr int MostProcesses = 4;
+// is measured again, and the least of each figure counts: a fault stays, and what others did to the machine does not.
+// Whoever shares a processor core with somebody busy takes nearly twice as long, often for a quarter of a minute.
+constexpr int LeastProcesses = 4;
+constexpr std::chrono::minutes Patience{1};
 constexpr const char* GroupVariable = "KESTRUNE_BENCH_GROUP";
 // Before each line that a process tells the one that has started it.
 constexpr char LineMark = '\x1e';
@@ -104,7 +107,9 @@ void Print(const Line& line) {
 bool MeasureGroup(std::string_view group) {
   std::vector<Line> best;
   const auto areAllWithin = [&] { return std::ranges::all_of(best, &Line::IsWithin); };
-  for (int turn = 0; turn < MostProcesses && (turn == 0 || !areAllWithin()); ++turn) {
+  const auto end = std::chrono::steady_clock::now() + Patience;
+  const auto mayGoOn = [&](int turn) { return turn < LeastProcesses || std::chrono::steady_clock::now() < end; };
+  for (int turn = 0; turn == 0 || (!areAllWithin() && mayGoOn(turn)); ++turn) {
     const std::vector<Line> lines = RunGroup(group);
     if (lines.empty() || (turn > 0 && lines.size() != best.size())) {
       fmt::print("{} FAILS\n", group);
