@@ -1,25 +1,19 @@
 #include <fmt/format.h>
-#include <sys/inotify.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cstdlib>
 #include <ctime>
 #include <fstream>
-#include <map>
-#include <set>
-#include <sstream>
 #include <vector>
 
 #include "benches/Bench.h"
-#include "engine/base/Json.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pages.h"
-#include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
 #include "game/data/Deployment.h"
 #include "harness/BootedGame.h"
-#include "harness/RunningGame.h"
 
 namespace kestrune {
 namespace {
@@ -43,15 +37,6 @@ double PeakMegabytes() {
   return kilobytes / 1024;
 }
 
-void ReadFilesAlone() {
-  RunningGame::Tables();
-  std::istringstream list(Files::Read(Files::DataFolder() / "files").value());
-  for (std::string path; std::getline(list, path);) {
-    const std::string text = Files::Read(path).value();
-    if (path.ends_with(".json")) benchmark::DoNotOptimize(Json::Parse(text));
-  }
-}
-
 [[noreturn]] void BeChild(std::string_view task) {
   const Log::Capture quiet([](Log::Level, std::string_view) {});
   Files::SetDataFolder(std::getenv("KESTRUNE_DATA"));
@@ -59,18 +44,14 @@ void ReadFilesAlone() {
   const std::clock_t start = std::clock();
   World world;
   double longestFrame = 0;
-  if (task == "files") {
-    ReadFilesAlone();
-  } else {
-    BootedGame::Start();
-    while (!BootedGame::IsIn("Stage")) {
-      longestFrame = std::max(longestFrame, Bench::DrawnFrame());
-      if (Time::RealNow() > 60) std::_Exit(1);
-    }
-    for (const Files::Path& page : Pages::Files())
-      if (std::ranges::count(Pages::AtlasesInUse, page.stem().string().substr(0, page.stem().string().rfind('_'))))
-        benchmark::DoNotOptimize(Files::Read(Files::Path(page).replace_extension(".astc")));
+  BootedGame::Start();
+  while (!BootedGame::IsIn("Stage")) {
+    longestFrame = std::max(longestFrame, Bench::DrawnFrame());
+    if (Time::RealNow() > 60) std::_Exit(1);
   }
+  for (const Files::Path& page : Pages::Files())
+    if (std::ranges::count(Pages::AtlasesInUse, page.stem().string().substr(0, page.stem().string().rfind('_'))))
+      benchmark::DoNotOptimize(Files::Read(Files::Path(page).replace_extension(".astc")));
   const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
   // The memory is that of a fight that is under way.
   while (task == "fight" && Time::RealNow() < 90) Bench::DrawnFrame();
@@ -92,28 +73,6 @@ Cost RunChild(std::string_view task) {
   return cost;
 }
 
-// The content files that a start opens, a line each; the tables have a reader of their own.
-std::string ListFilesOfAStart() {
-  const int watcher = inotify_init1(IN_NONBLOCK | IN_CLOEXEC);
-  std::map<int, Files::Path> folders;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFiles::Folder()))
-    if (entry.is_directory()) folders[inotify_add_watch(watcher, entry.path().c_str(), IN_OPEN)] = entry.path();
-  RunChild("boot");
-  std::set<std::string> paths;
-  alignas(inotify_event) char buffer[4096];
-  for (ssize_t size; (size = read(watcher, buffer, sizeof buffer)) > 0;)
-    for (const char* place = buffer; place < buffer + size;) {
-      const auto* event = reinterpret_cast<const inotify_event*>(place);
-      if (event->len > 0 && !(event->mask & IN_ISDIR)) paths.insert(folders[event->wd] / event->name);
-      place += sizeof *event + event->len;
-    }
-  close(watcher);
-  std::string list;
-  for (const std::string& path : paths)
-    if (path.find("/Data/ProtoType/") == path.npos) list += path + '\n';
-  return list;
-}
-
 Cost Median(std::vector<Cost> costs) {
   std::ranges::sort(costs, {}, &Cost::seconds);
   return costs[costs.size() / 2];
@@ -127,17 +86,10 @@ BENCH(ColdStart) {
   BootedGame::SaveAccount("ready-month");
   setenv("KESTRUNE_DATA", Files::DataFolder().c_str(), 1);
   setenv("KESTRUNE_SERVER", game.Server.Address().c_str(), 1);
-  Files::Write(Files::DataFolder() / "files", ListFilesOfAStart());
 
-  std::vector<Cost> boots, readings;
-  for (int turn = 0; turn < Turns; ++turn) {
-    boots.push_back(RunChild("boot"));
-    readings.push_back(RunChild("files"));
-  }
-  Bench::Compare("a cold start to the drawn stage, against reading its files", Median(boots).seconds,
-                 Median(readings).seconds, 2.7);
-  // Or a slower reader would make the line above better.
-  Bench::Within("the same", Median(boots).seconds, 1000);
+  std::vector<Cost> boots;
+  for (int turn = 0; turn < Turns; ++turn) boots.push_back(RunChild("boot"));
+  Bench::Within("a cold start to the drawn stage", Median(boots).seconds, 600);
   Bench::Within("its longest frame", std::ranges::min(boots, {}, &Cost::longestFrame).longestFrame, 50);
   Bench::Count("most megabytes until a minute of fighting, without the driver's",
                std::round(RunChild("fight").megabytes), MostMegabytes, 1);
