@@ -62,8 +62,10 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
     refused = nullptr;
   }
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
-  std::erase_if(unread, [&](const Ref<Object>& each) { return hasRead || !each || !each->IsShownInTree(); });
-  const auto isAround = [&widget](const Ref<Object>& each) { return widget->IsInside(each.Get()); };
+  std::erase_if(unread, [&](const Unread& each) { return hasRead || !each.widget || !each.widget->IsShownInTree(); });
+  const auto isAround = [&widget](const Unread& each) {
+    return widget->IsInside(each.widget.Get()) && each.takesRubies();
+  };
   if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) {
     if (widget != refused || !IsNear(last, screen)) refusedSince = now;
     refused = widget;
@@ -114,9 +116,9 @@ void RecentTaps::Outdate(float pause) {
   pauseBeforeNew = pause;
 }
 
-void RecentTaps::AwaitReading(const Ref<Object>& widget) {
-  std::erase(unread, widget);
-  unread.push_back(widget);
+void RecentTaps::AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies) {
+  std::erase_if(unread, [&widget](const Unread& each) { return each.widget == widget; });
+  unread.push_back({widget, std::move(takesRubies)});
   cameAt = Time::RealNow();
   formerPlace = place;
   hasLeft = false;

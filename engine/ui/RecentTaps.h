@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -34,10 +35,8 @@ class RecentTaps {
   // come since, the hand must rest for so long.
   void Outdate(float pauseBeforeNew);
   // This one comes now. Until the hand has rested long enough to read it, or has gone there from elsewhere and insists,
-  // nothing in it is pressed but what is harmless.
-  void AwaitReading(const Ref<Object>& widget);
-  // This one takes no rubies now.
-  void EndReading(const Ref<Object>& widget) { std::erase(unread, widget); }
+  // nothing in it is pressed but what is harmless, as long as it takes rubies.
+  void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies);
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
   // A finger has gone up. It was one of them still, or could press something.
@@ -55,8 +54,12 @@ class RecentTaps {
   // The buttons that have been in sight since the hand last rested, by their serial numbers.
   std::vector<std::uint64_t> seen;
   float pauseBeforeNew = Pause;
-  // What takes rubies and has come by itself, the last of it then.
-  std::vector<Ref<Object>> unread;
+  // What has come by itself, the last of it then.
+  struct Unread {
+    Ref<Object> widget;
+    std::function<bool()> takesRubies;
+  };
+  std::vector<Unread> unread;
   double cameAt = -1;
   // Where the hand is, where it was then, and whether it has been elsewhere since.
   Vec2 place, formerPlace;

@@ -37,10 +37,10 @@ class Touches : public System {
 
   // For whoever shows by himself what takes rubies, a window or a button, maybe under a hand that taps something else
   // away: it must rest for long enough to read it. Tapping on helps only whoever goes there from elsewhere. Ways out
-  // stay free.
-  static void AwaitReading(const Ref<Object>& widget) { recentTaps.AwaitReading(widget); }
-  // It takes none now.
-  static void EndReading(const Ref<Object>& widget) { recentTaps.EndReading(widget); }
+  // stay free, and so does what takes no rubies by then.
+  static void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies = [] { return true; }) {
+    recentTaps.AwaitReading(widget, std::move(takesRubies));
+  }
 
   // For whoever has done at once what the player has just tapped: he may tap on, but the second half of a double tap
   // does not count.

@@ -80,7 +80,6 @@ void SummonWindow::UpdateButtonUI(int idx, int ticketValue, int price) {
   cost.Show(*SummonButtons.at(idx), *AssetIcons.at(idx), *Prices.at(idx), Shown().TicketIcon,
             price == Price3 ? "ui_summon_btn_red" : "ui_summon_btn_yellow", "ui_summon_btn_gray");
   Dot.at(idx)->SetShown(cost.Rubies == 0);
-  if (cost.Rubies == 0) Touches::EndReading(SummonButtons.at(idx)->object);
 }
 
 void SummonWindow::LetPricesBeRead() {
@@ -88,7 +87,8 @@ void SummonWindow::LetPricesBeRead() {
   const ContentUI& ui = ContentUI::Instance();
   for (const Ref<SummonWindow>& window : {Ref<SummonWindow>(ui.GachaPopup), Ref<SummonWindow>(ui.SummonPopup)})
     for (int i = 0; i < std::ssize(BatchPrices); ++i)
-      if (window->Shown().Tickets() < BatchPrices[i]) Touches::AwaitReading(window->SummonButtons.at(i)->object);
+      Touches::AwaitReading(window->SummonButtons.at(i)->object,
+                            [window, i] { return window->Shown().Tickets() < BatchPrices[i]; });
 }
 
 void SummonWindow::TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim) {

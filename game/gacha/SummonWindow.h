@@ -41,7 +41,7 @@ class SummonWindow : public ContentWindow {
   // Shows the saved skip choice of the category.
   void LoadSkipChoice();
   // The batches that would take rubies unasked wait until the player has had time to read their prices, in the results
-  // and in the menu to which these lead back.
+  // and in the menu to which these lead back, whichever category he goes to there.
   static void LetPricesBeRead();
 
  protected:

@@ -457,7 +457,8 @@ TEST_F(SummonTest, WhoeverTapsOnAfterStopSoonSummonsAgainButNotForRubies) {
 TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
   for (const int category : {Relics, Skills}) OwnEverything(category);
   user.ShowGachaNotice = false;
-  user.RelicTicket = user.SkillTicket = 10;
+  user.RelicTicket = 10;
+  user.SkillTicket = 20;
   user.Dia = 5000;
   Open(Relics);
   menu.SkipAnimToggle->SetOn(true);
@@ -465,22 +466,23 @@ TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
     Wait(0.5f);
     Tap(button);
   };
-  for (const Ref<Button>& button : {menu.SummonButtons[1], window.CloseBtn, menu.SummonButtons[1]}) tap(button);
+  const Ref<Button> summon = menu.SummonButtons[1], skills = menu.CategoryBtn[Skills],
+                    relics = menu.CategoryBtn[Relics];
+  for (const Ref<Button>& button : {summon, window.CloseBtn, summon, skills, relics, summon}) tap(button);
   EXPECT_EQ(user.RelicTicket, 0);
   EXPECT_EQ(user.Dia, 5000);
   // What takes tickets alone waits for nothing.
-  tap(menu.CategoryBtn[Skills]);
-  tap(menu.SummonButtons[1]);
-  EXPECT_EQ(user.SkillTicket, 0);
-  tap(window.CloseBtn);
+  for (const Ref<Button>& button : {skills, summon, window.CloseBtn, relics, summon, skills}) tap(button);
+  EXPECT_EQ(user.SkillTicket, 10);
+  EXPECT_EQ(user.Dia, 5000);
 
   // Nobody has read it while the results and "Stop" lay over it.
-  root->AddSkillTicket(30);
+  root->AddSkillTicket(20);
   menu.SkipAnimToggle->SetOn(false);
   menu.BuyCompletelyToggle->SetOn(true);
   tap(menu.SummonButtons[2]);
   Wait(0.6f);
-  for (const Ref<Button>& button : {window.DisableBuyCompleteBtn, window.CloseBtn, menu.SummonButtons[1]}) tap(button);
+  for (const Ref<Button>& button : {window.DisableBuyCompleteBtn, window.CloseBtn, summon}) tap(button);
   EXPECT_EQ(user.SkillTicket, 0);
   EXPECT_EQ(user.Dia, 5000);
 }
