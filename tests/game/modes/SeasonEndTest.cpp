@@ -112,6 +112,27 @@ TEST_F(SeasonEndTest, ATowerWaitsForTheRanksOfTheNewSeason) {
   EXPECT_FALSE(Root::Instance()->IsLoadingStage);
 }
 
+TEST_F(SeasonEndTest, RanksThatWereAskedForInAFormerSeasonTellNoFloor) {
+  SaveManager::SetValue(User().BestTowerFloor, 57, UserData::DataType::UserInfo);
+  Root::Instance()->HttpRequest->UpdateTowerRank(64);
+  Wait(0.2f);
+  Run(OpenLobby());
+  EXPECT_EQ(Lobby().challengeFloor, 65);
+
+  // The season ends while the answer is on its way.
+  Ui().CloseAllContent();
+  Hud().TowerButton->Press();
+  Ui().CloseAllContent();
+  Root::Instance()->TimeManager->NowTime += 2 * HalfHour;
+  Lobby().challengeFloor = 0;
+  Wait(0.5f);
+  EXPECT_EQ(Lobby().challengeFloor, 0);
+
+  game.Server.Control().SetClockOffset(SeasonEnd + HalfHour);
+  Run(OpenLobby());
+  EXPECT_EQ(Lobby().challengeFloor, 47);
+}
+
 TEST_F(SeasonEndTest, AnOpenArenaTakesNoScoreIntoTheNewSeason) {
   const double atStart = ScoreInTheArena();
   PassTheEnd();
