@@ -48,6 +48,10 @@ class RecentTaps {
     Vec2 screen;
     bool isOutdated = false, hasHit = bool(pressed);
   };
+  struct Unread {
+    Ref<Object> widget;
+    std::function<bool()> takesRubies;
+  };
   static bool LiesThere(const Tap& tap, const Ref<Object>& widget);
 
   std::vector<Tap> taps;
@@ -55,10 +59,6 @@ class RecentTaps {
   std::vector<std::uint64_t> seen;
   float pauseBeforeNew = Pause;
   // What has come by itself, the last of it then.
-  struct Unread {
-    Ref<Object> widget;
-    std::function<bool()> takesRubies;
-  };
   std::vector<Unread> unread;
   double cameAt = -1;
   // Where the hand is, where it was then, and whether it has been elsewhere since.
