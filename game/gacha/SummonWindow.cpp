@@ -87,8 +87,10 @@ void SummonWindow::LetPricesBeRead() {
   const ContentUI& ui = ContentUI::Instance();
   for (const Ref<SummonWindow>& window : {Ref<SummonWindow>(ui.GachaPopup), Ref<SummonWindow>(ui.SummonPopup)})
     for (int i = 0; i < std::ssize(BatchPrices); ++i)
-      Touches::AwaitReading(window->SummonButtons.at(i)->object,
-                            [window, i] { return window->Shown().Tickets() < BatchPrices[i]; });
+      Touches::AwaitReading(window->SummonButtons.at(i)->object, [window, i] {
+        const SummonPrice cost(window->Shown().Tickets(), BatchPrices[i], RubyPerTicket);
+        return cost.Rubies > 0 && cost.HasRubies();
+      });
 }
 
 void SummonWindow::TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim) {

@@ -485,6 +485,10 @@ TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
   for (const Ref<Button>& button : {window.DisableBuyCompleteBtn, window.CloseBtn, summon}) tap(button);
   EXPECT_EQ(user.SkillTicket, 0);
   EXPECT_EQ(user.Dia, 5000);
+  // Where he has too few, he hears so at once.
+  user.Dia = 100;
+  tap(summon);
+  EXPECT_TRUE(TakeItemInfo());
 }
 
 TEST_F(SummonTest, WhoTapsNewCardsAwayPaysNoRubiesUnasked) {
