@@ -54,13 +54,15 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   const bool isNew = button && !std::ranges::binary_search(seen, button->Serial());
   const bool isDouble = now - pressedAt < Pause;
 
-  const Vec2 last = std::exchange(place, screen);
-  if (rest >= LongestPause) taps.clear();
-  if (rest >= LongestPause || (!hasLeft && !IsNear(formerPlace, screen, Elsewhere))) {
+  const Vec2 last = places.back();
+  if (rest >= LongestPause || !IsNear(last, screen, Elsewhere)) placeSince = now;
+  if (rest >= LongestPause) {
+    taps.clear();
     hasLeft = true;
-    // What he insists on begins here.
     refused = nullptr;
   }
+  // A stray touch of empty space, single or double, does not move the hand.
+  NotePlace(screen, widget || rest >= LongestPause || now - placeSince >= Pause);
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
   std::erase_if(unread, [&](const Unread& each) { return hasRead || !each.widget || !each.widget->IsShownInTree(); });
   const auto isAround = [&widget](const Unread& each) {
@@ -107,7 +109,20 @@ void RecentTaps::PassOn(const Ref<Object>& widget) {
   if (!taps.empty()) taps.back().pressed = widget;
 }
 
+void RecentTaps::NotePlace(Vec2 screen, bool isSure) {
+  if (isSure) places.clear();
+  places.push_back(screen);
+  if (!isSure || hasLeft ||
+      std::ranges::any_of(formerPlaces, [screen](Vec2 former) { return IsNear(former, screen, Elsewhere); }))
+    return;
+  hasLeft = true;
+  // What he insists on begins here.
+  refused = nullptr;
+}
+
 void RecentTaps::Forget(const Ref<Object>& pressed) {
+  // Whoever drags there has gone there.
+  NotePlace(places.back(), true);
   std::erase_if(taps, [&pressed](const Tap& tap) { return pressed && tap.pressed == pressed; });
 }
 
@@ -120,7 +135,7 @@ void RecentTaps::AwaitReading(const Ref<Object>& widget, std::function<bool()> t
   std::erase_if(unread, [&widget](const Unread& each) { return each.widget == widget; });
   unread.push_back({widget, std::move(takesRubies)});
   cameAt = Time::RealNow();
-  formerPlace = place;
+  formerPlaces = places;
   hasLeft = false;
 }
 

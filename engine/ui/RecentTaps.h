@@ -53,6 +53,8 @@ class RecentTaps {
     std::function<bool()> takesRubies;
   };
   static bool LiesThere(const Tap& tap, const Ref<Object>& widget);
+  // The hand has touched there, surely or perhaps: it may have been another one.
+  void NotePlace(Vec2 screen, bool isSure);
 
   std::vector<Tap> taps;
   // The buttons that have been in sight since the hand last rested, by their serial numbers.
@@ -61,8 +63,12 @@ class RecentTaps {
   // What has come by itself, the last of it then.
   std::vector<Unread> unread;
   double cameAt = -1;
-  // Where the hand is, where it was then, and whether it has been elsewhere since.
-  Vec2 place, formerPlace;
+  // Where the hand may be, the last touch at the end: another hand may touch the screen's edge, even with each tap.
+  std::vector<Vec2> places = {Vec2()};
+  // Since when the touches have been at the last place.
+  double placeSince = 0;
+  // Where it may have been then, and whether it has been elsewhere since.
+  std::vector<Vec2> formerPlaces;
   bool hasLeft = false;
   // Takes no second half of a double tap.
   Ref<Object> pressedOnce;

@@ -236,30 +236,44 @@ TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
 }
 
 TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
-  Fill(R"({"name":"Pay","size":[120,120],"Button":{}})");
+  Fill(R"({"name":"Pay","size":[120,120],"Button":{}},{"name":"List","at":[-300,0],"size":[100,100],"ScrollView":{},
+            "children":[{"name":"Content","size":[100,500]}]})");
   Listen("Pay");
+  const Ref<Object> pay = canvas->Find("Pay");
+  constexpr float List = -300, Edge = 350;
+  const auto touch = [this](float place) {
+    Pause();
+    if (place == List) return Touch({{List, 0}, {List, 40}});
+    // A palm touches it twice at once.
+    for (int touches = place == Edge ? 2 : 1; touches > 0; --touches) Tap({place, 0});
+  };
   const struct {
     const char* hand;
-    float from;
-    std::vector<float> places;
+    std::vector<float> before, places;
     bool pays;
-  } cases[] = {{"comes", 151, {0}, true},
-               {"comes and misses it now and then", 300, {0, 0, 70}, true},
-               {"comes in two short steps", 240, {120, 0, 0, 0, 0, 0, 0, 0}, true},
-               {"was near already", 149, {0}, false},
-               {"stays", 0, {0}, false},
-               {"stays and taps with two fingers in turn", 55, {-55, 55}, false}};
-  for (const auto& [hand, from, places, pays] : cases) {
+  } cases[] = {{"comes", {151}, {0}, true},
+               {"comes and misses it now and then", {300}, {0, 0, 70}, true},
+               {"comes in two short steps", {240}, {120, 0, 0, 0, 0, 0, 0, 0}, true},
+               {"has left before, over empty space, and comes back", {0, 300, 300}, {0}, true},
+               {"has swiped over a list and comes back", {0}, {List, 0, 0, 0, 0, 0, 0, 0, 0}, true},
+               {"was near already", {149}, {0}, false},
+               {"stays", {0}, {0}, false},
+               {"stays and taps with two fingers in turn", {55}, {-55, 55}, false},
+               {"stays while the other one touches the edge", {0}, {Edge, 0, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays after the other one has touched the edge", {0, Edge}, {0}, false},
+               {"stays where the other one has touched the edge with each tap", {List, 0, Edge, 0, Edge}, {0}, false},
+               {"stays where the other one has touched the edge before it and after it", {Edge, 0, Edge}, {0}, false},
+               {"had come with its last touch", {300, 300, 0}, {0}, false}};
+  for (const auto& [hand, before, places, pays] : cases) {
     SCOPED_TRACE(hand);
-    Pause(1);
-    Tap({from, 0});
-    Touches::AwaitReading(canvas->Find("Pay"));
     clicks.clear();
+    pay->Hide();
+    Pause(1);
+    for (const float place : before) touch(place);
+    pay->Show();
+    Touches::AwaitReading(pay);
     const double start = Time::RealNow();
-    for (std::size_t tap = 0; clicks.empty() && Time::RealNow() - start < 6; ++tap) {
-      Pause();
-      Tap({places[tap % places.size()], 0});
-    }
+    for (std::size_t tap = 0; clicks.empty() && Time::RealNow() - start < 6; ++tap) touch(places[tap % places.size()]);
     EXPECT_EQ(!clicks.empty(), pays);
     if (pays) EXPECT_NEAR(Time::RealNow() - start, RecentTaps::Insistence + 0.8, 0.4);
   }
