@@ -9,6 +9,8 @@
 #include "game/net/ContentLocks.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/rules/Period.h"
+#include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentUIOpening.h"
@@ -78,8 +80,8 @@ void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
   if (!MayEnterRaid(&RemoteData::GuildDungeonLock)) return;
   DeactivateAllGuildPopup();
   const Ref<Village> map = Village::Instance();
-  const auto open = [this, map, wasOnMap = bool(map), loadFromDungeon](int result, int dayOfWeek, int level,
-                                                                       double hp) {
+  const auto open = [this, map, wasOnMap = bool(map), loadFromDungeon, asked = root.TimeManager->NowTime](
+                        int result, int dayOfWeek, int level, double hp) {
     if (result != 0) {
       Membership::TakeReply(result, {});
       Membership::Require();
@@ -87,6 +89,8 @@ void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
     }
     // No veil covers this wait: the player may have left the map.
     if (wasOnMap && (!map || Root::Instance()->IsLoadingStage)) return;
+    // After a pause yesterday's dungeon may arrive today.
+    if (!IsToday(asked)) return ActivateGuildDungeonPopup(loadFromDungeon);
     object->Show();
     GuildDungeonPopup->BossHP = hp;
     GuildDungeonPopup->LoadFromDungeon = loadFromDungeon;

@@ -14,11 +14,10 @@
 #include "game/guild/GuildMap.h"
 #include "game/guild/Membership.h"
 #include "game/hud/HUD.h"
+#include "game/hud/main/RankedModes.h"
 #include "game/hud/notices/NewContents.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/modes/tower/TowerPopup.h"
-#include "game/net/HttpRequest.h"
-#include "game/net/requests/Ranking.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
 #include "game/rules/Dungeon.h"
@@ -169,15 +168,11 @@ void AssetDetailInfoContents::GoGuildBoss() {
 void AssetDetailInfoContents::GoArenaShop() {
   if (Refuses(Hud().PVPButtonLock->IsShown(), {.level = ContentOpenLevel::PVP}) || AreRanksSettling()) return;
   if (MarkVisited("PVP")) Hud().CheckPVPTimer();
-  Root::Instance()->HttpRequest->GetTopRankers(
-      "herowar",
-      [](const Json& top, const Json& topPerLeague, int myRank, std::int64_t myScore, int myLeague) {
-        Root::Instance()->Ranking->PVPRankInfo.LoadRank(top, topPerLeague, myRank, myScore, myLeague);
-        ContentUI& content = LeaveForWindow();
-        content.ActivatePVP();
-        content.PVPUI->ActivateStorePopup();
-      },
-      true);
+  EnterArena([] {
+    ContentUI& content = LeaveForWindow();
+    content.ActivatePVP();
+    content.PVPUI->ActivateStorePopup();
+  });
 }
 
 void AssetDetailInfoContents::GoTowerShop() {

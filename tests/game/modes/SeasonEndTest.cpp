@@ -1,3 +1,4 @@
+#include "engine/net/HttpTransport.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/arena/PVPBattleListPopup.h"
@@ -5,6 +6,8 @@
 #include "game/battle/stage/Outcomes.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/guild/GuildDungeonPopup.h"
+#include "game/guild/GuildMap.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/tower/TowerPopup.h"
@@ -19,8 +22,11 @@
 #include "game/town/DishSelectPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
+#include "game/ui/information/AssetDetailInfoContents.h"
 #include "harness/ArenaPlay.h"
+#include "harness/GuildPlay.h"
 #include "harness/Onlooker.h"
+#include "harness/RunningGame.h"
 #include "harness/StagePlay.h"
 #include "harness/TowerPlay.h"
 #include "server/TestControl.h"
@@ -47,6 +53,16 @@ class SeasonEndTest : public PlayedGameTest {
     game.Server.Control().SetClockOffset(SeasonEnd + HalfHour);
     Root::Instance()->OnApplicationPause(false);
     Wait(3);
+  }
+  // What is asked for is answered half an hour before the end, and arrives half an hour after it.
+  void PassTheEndAfter(void (*ask)()) {
+    std::int64_t& now = Root::Instance()->TimeManager->NowTime;
+    game.Server.Control().SetClockOffset(SeasonEnd - HalfHour);
+    now = RunningGame::StartTime + SeasonEnd - HalfHour;
+    ask();
+    Root::Instance()->HttpRequest->Transport->Pump();
+    game.Server.Control().SetClockOffset(SeasonEnd + HalfHour);
+    now += 2 * HalfHour;
   }
   static ContentUI& Ui() { return ContentUI::Instance(); }
   template <class Window>
@@ -180,6 +196,31 @@ TEST_F(SeasonEndTest, AnOpenWorldBossLobbyLeadsToTheBossOfToday) {
   WorldBoss::Instance()->EndWithResult();
   ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && IsOpen(Ui().WorldBossSettingPopup); }));
   EXPECT_GT(Root::Instance()->Ranking->WorldBossRankInfo.MyRankData()->Score, 0);
+}
+
+TEST_F(SeasonEndTest, AnArenaThatWasAskedForInAFormerSeasonOpensWithoutItsScore) {
+  const double atStart = ScoreInTheArena();
+  for (void (*enter)() : {+[] { Hud().PVPButton->Press(); }, &AssetDetailInfoContents::GoArenaShop}) {
+    Ui().CloseAllContent();
+    PassTheEndAfter(enter);
+    EXPECT_TRUE(BootedGame::RunUntil([] { return IsOpen(Ui().PVPUI); }));
+    EXPECT_EQ(ArenaRanks().myData->Score, atStart);
+  }
+}
+
+TEST_F(SeasonEndTest, AWorldBossThatWasAskedForYesterdayIsTodays) {
+  PassTheEndAfter([] { Hud().WorldBossButton->Press(); });
+  EXPECT_TRUE(BootedGame::RunUntil([] { return IsOpen(Ui().WorldBossSettingPopup); }));
+  const Root& root = *Root::Instance();
+  EXPECT_EQ(root.HttpRequest->WorldBossId, root.TimeManager->NowTime / 86400);
+}
+
+TEST_F(SeasonEndTest, AGuildDungeonThatWasAskedForYesterdayIsTodays) {
+  constexpr int Thursday = 4;
+  Run(GuildPlay::VisitAsMember(5));
+  PassTheEndAfter([] { GuildPlay::Map().GuildDungeonBtn->Press(); });
+  EXPECT_TRUE(BootedGame::RunUntil([] { return IsOpen(Ui().GuildDungeonPopup); }));
+  EXPECT_EQ(Ui().GuildDungeonPopup->DOW, Thursday);
 }
 
 }  // namespace
