@@ -43,7 +43,7 @@ void VirtualJoyStick::EnableJoystickWithAnim() {
 }
 
 void VirtualJoyStick::Press(Vec2 place) {
-  canvasGroup->Opacity = 1;
+  EnableJoyStickImage();
   object->SetWorldPosition({place, object->WorldPosition().z});
 }
 

@@ -194,12 +194,14 @@ void Point(InputEvent::Kind kind, Vec2 way) {
 TEST_F(UnitFeedbackTest, TheStickComesUnderTheFingerAndTheLeastMoveSteers) {
   using Kind = InputEvent::Kind;
   VirtualJoyStick& stick = *root->JoyStick;
+  // As on the way into a place.
+  stick.DisableJoyStickImage();
   int presses = 0;
   root->HUD->AutoCombatButton->OnClick.AddForever([&] { ++presses; });
   Wait(Frame);
   Point(Kind::TouchDown, {});
   EXPECT_EQ(presses, 1) << "the player takes over";
-  EXPECT_EQ(stick.canvasGroup->Opacity, 1);
+  EXPECT_EQ(std::tuple(stick.canvasGroup->Opacity, stick.imageController->Color.a), std::tuple(1, 1));
   EXPECT_FALSE(stick.IsControlJoyStick());
   Point(Kind::TouchMove, {1, 0});
   EXPECT_NEAR(stick.Horizontal(), 1, 0.001f);
