@@ -37,7 +37,7 @@ void DragonSwordItem::Initialize(const DragonSwordDataContainer& sword) {
 
 void DragonSwordItem::OnClick() {
   if (GetSwordObj->IsShown()) return Claim();
-  if (data->SpecialSwordIdx < 0) ContentUI::Instance().DragonPopup->ActivateDragonSwordEquipPopup(data->DragonSwordIdx);
+  ContentUI::Instance().DragonPopup->ActivateDragonSwordEquipPopup(data->DragonSwordIdx);
 }
 
 void DragonSwordItem::Claim() {

@@ -202,6 +202,13 @@ TEST_F(DragonWindowTest, ASwordIsClaimedTakenUpAndLaidDown) {
     EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Weapon), weapon);
     EXPECT_EQ(content.HeroPopup->Preview().SpriteIn("sword"), sprite);
   }
+
+  // One from an event stands first.
+  Set(user.HasEventSword[0], 1);
+  OpenDragon(DragonPopup::SwordTab);
+  for (int tap = 0; tap < 2; ++tap) items[0]->Button->Press();
+  popup.EquipBtn->Press();
+  EXPECT_EQ(user.DragonSword, 4);
 }
 
 }  // namespace
