@@ -1,9 +1,11 @@
 #pragma once
 
+#include <utility>
+
 namespace kestrune {
 
-// Several events and offers give the same dragon. Whoever has it gets the coins that the event's shop asks for one; 0
-// where the reward key is no dragon of an event, or the player lacks it.
-int CoinsForOwnedDragon(int rewardKey);
+// The key and count of what a player gets for such a reward. Several events and offers give the same dragon or sword:
+// whoever has it gets the coins that the event's shop asks for a dragon.
+std::pair<int, int> PrizeFor(int rewardKey, int count);
 
 }  // namespace kestrune

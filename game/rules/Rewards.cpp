@@ -120,11 +120,11 @@ void Root::SetRewardItemDatas(int key, int count, std::vector<ItemData>& rewards
       if (const ItemData line = AddRewardByID(Item(id), count, contents, subContents, log); line.ID != 0)
         rewards.push_back(line);
       break;
-    case RewardKind::Costume: AddCostumeReward(id, count, rewards); break;
+    case RewardKind::Costume:
     case RewardKind::Dragon:
-      if (const int coins = CoinsForOwnedDragon(key); coins > 0)
-        return SetRewardItemDatas(int(Item::EventCoin), coins, rewards, contents, subContents, log);
-      AddDragonReward(id, rewards);
+      if (const auto [prize, coins] = PrizeFor(key, count); prize != key)
+        return SetRewardItemDatas(prize, coins, rewards, contents, subContents, log);
+      kind == RewardKind::Dragon ? AddDragonReward(id, rewards) : AddCostumeReward(id, count, rewards);
       break;
     case RewardKind::Coworker: AddCoworkerReward(*this, key, id, count, rewards); break;
     case RewardKind::Skill: AddSkillReward(*this, key, id, count, rewards); break;

@@ -32,11 +32,8 @@ const RouletteGaugeData& Reward(int idx) {
   return RequiredRow<RouletteGaugeData>(idx);
 }
 
-// What the player gets for it: coins in the place of a dragon that he has.
 std::pair<int, int> KeyAndCount(int idx) {
-  const RouletteGaugeData& row = Reward(idx);
-  const int coins = CoinsForOwnedDragon(row.ItemKey);
-  return coins > 0 ? std::pair(int(Item::EventCoin), coins) : std::pair(row.ItemKey, row.Count);
+  return PrizeFor(Reward(idx).ItemKey, Reward(idx).Count);
 }
 
 bool IsReady(int idx) {

@@ -16,6 +16,7 @@
 #include "game/data/records/TotalSpendRewardData.h"
 #include "game/hud/Notices.h"
 #include "game/net/UserInfo.h"
+#include "game/rules/EventDragons.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"
@@ -67,8 +68,9 @@ void TotalSpendRewardItem::Initialize(Ref<TotalSpendPopup> window, const TotalSp
 void TotalSpendRewardItem::InitRewardItem() {
   const auto cells = ShowEntries<PackRewardItem>(*Content, *ItemPrefab, data->ItemList.size());
   for (int i = 0; i < data->ItemList.size(); ++i) {
-    const int key = data->ItemList[i];
-    cells[i]->InitWithReward(key, data->ItemCnt[i], [window = popup, key] {
+    const std::pair reward(data->ItemList[i], data->ItemCnt[i]);
+    const auto [key, count] = IsClaimed() ? reward : PrizeFor(reward.first, reward.second);
+    cells[i]->InitWithReward(key, count, [window = popup, key] {
       if (window && IsCoworker(key)) window->InfoPopup->Show();
     });
   }

@@ -41,6 +41,20 @@ TEST_F(ShopOffersTest, ATierOfTheSpendEventPaysOnceWhenItsExactThresholdIsReache
   EXPECT_EQ(TotalSpendRewardItem::FormatWithCeiling(*Decimal::Parse("19.901"), 2), "19.91");
 }
 
+TEST_F(ShopOffersTest, WhoHasTheSwordOfTheSpendEventGetsCoinsFromTheNextOne) {
+  root->RemoteData->CurrentTotalSpendEvent = {0, "202501010000", "203001010000"};
+  user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  user.TotalSpendPrice = 40;
+  const TotalSpendPopup& popup = Make(content.TotalSpendPopup);
+  for (const int coins : {0, 3000}) {
+    user.TotalSpendRewardGet[3] = 0;
+    content.ActivateTotalSpend();
+    popup.RewardItems[3]->GetRewardBtn->Press();
+    EXPECT_EQ(user.EventCoin, coins);
+    EXPECT_THAT(user.HasEventSword, testing::ElementsAre(1));
+  }
+}
+
 TEST_F(ShopOffersTest, TheSpendEventNoticesWhatAnItemCardAboveItSells) {
   root->RemoteData->CurrentTotalSpendEvent = {0, "202501010000", "203001010000"};
   user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
