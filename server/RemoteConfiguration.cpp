@@ -43,22 +43,21 @@ void AddEvents(Json& remote, std::int64_t now) {
   // Each kind counts another sort of ticket.
   constexpr int length = 14 * 86400, kinds = 3;
   const std::int64_t number = now / length;
-  const std::string start = KoreanDate(number * length), end = KoreanDate((number + 1) * length);
-  Json event = Json::MakeObject({{"TYPE", 0}, {"START", start}, {"END", end}});
-  remote.Set("TOTALSPEND_EVENT_SET", Json::MakeList({event}));
-  event.Set("STEPREWARD", 300047);
-  event.Set("STEPREWARDCOUNT", 10);
-  // The next one is listed too, for a game that runs past the end.
-  std::vector<Json> spendEvents;
+  // The next ones are listed too, for a game that runs past the end.
+  std::vector<Json> totalSpendEvents, spendEvents;
   for (const std::int64_t listed : {number, number + 1}) {
+    Json event = Json::MakeObject(
+        {{"TYPE", 0}, {"START", KoreanDate(listed * length)}, {"END", KoreanDate((listed + 1) * length)}});
+    totalSpendEvents.push_back(event);
     event.Set("TYPE", listed % kinds);
-    event.Set("START", KoreanDate(listed * length));
-    event.Set("END", KoreanDate((listed + 1) * length));
+    event.Set("STEPREWARD", 300047);
+    event.Set("STEPREWARDCOUNT", 10);
     spendEvents.push_back(event);
   }
+  remote.Set("TOTALSPEND_EVENT_SET", Json::MakeList(std::move(totalSpendEvents)));
   remote.Set("CONSUMEEVENT_SET", Json::MakeList(std::move(spendEvents)));
-  remote.Set("ROULETTE_EVENT_START", start);
-  remote.Set("ROULETTE_EVENT_END", end);
+  remote.Set("ROULETTE_EVENT_START", KoreanDate(number * length));
+  remote.Set("ROULETTE_EVENT_END", KoreanDate((number + 1) * length));
 }
 
 }  // namespace

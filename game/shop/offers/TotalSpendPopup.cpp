@@ -19,6 +19,16 @@ namespace kestrune {
 
 REGISTER(TotalSpendPopup);
 
+namespace {
+
+// The next event may begin while the window is open.
+std::int64_t EventEnd() {
+  const auto& event = Root::Instance()->RemoteData->CurrentTotalSpendEvent;
+  return event ? TimeManager::ConvertKoreanDateToUnix(event->EndTime) : 0;
+}
+
+}  // namespace
+
 void TotalSpendPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
   InfoPopup->Hide();
@@ -26,9 +36,8 @@ void TotalSpendPopup::Initialize(Ref<ContentUI> content) {
   CheckDailyFree();
   InitRewardItems();
   Scroll->SetVerticalPosition(1);
-  const auto& event = Root::Instance()->RemoteData->CurrentTotalSpendEvent;
-  Timer->object->SetShown(event.has_value());
-  if (event) Timer->Run(TimeManager::ConvertKoreanDateToUnix(event->EndTime));
+  Timer->object->SetShown(EventEnd() > 0);
+  Timer->Run(EventEnd);
 }
 
 void TotalSpendPopup::BindButtons() {

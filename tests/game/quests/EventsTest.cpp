@@ -20,8 +20,10 @@
 #include "game/quests/lists/QuestList.h"
 #include "game/quests/lists/QuestRow.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/offers/TotalSpendPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/RewardWindow.h"
 #include "harness/EventClock.h"
@@ -66,6 +68,14 @@ class EventsTest : public PlayedGameTest {
     Wait(1.5f);
   }
 };
+
+TEST_F(EventsTest, TheNextTotalSpendEventBeginsInARunningGame) {
+  ComeBackAt(EventSeconds - Margin);
+  Hud().TotalSpendBtn->Press();
+  MoveClockTo(EventSeconds + Margin);
+  EXPECT_TRUE(Game().CanAttendTotalSpend());
+  EXPECT_THAT(ContentUI::Instance().TotalSpendPopup->Timer->Text->Text(), testing::StartsWith("13d"));
+}
 
 class RouletteTest : public EventsTest {
  protected:
