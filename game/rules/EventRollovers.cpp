@@ -6,8 +6,10 @@
 #include "game/data/GameData.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
+#include "game/data/records/TotalSpendRewardData.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -27,12 +29,26 @@ bool IsEarlier(const std::string& first, const std::string& second) {
   return TimeManager::ConvertKoreanDateToUnix(first) < TimeManager::ConvertKoreanDateToUnix(second);
 }
 
+// What the smallest pack costs, in which the tiers are counted; 0 while the store has not told.
+Decimal TierUnit() {
+  const auto* first = Root::Instance()->GameData->GetTableDataByID<IAPData>(0);
+  return first ? OnScreen::PriceOf(first->Google_PID) : Decimal();
+}
+
+// Money was paid for them, so they are not lost with their event.
+void PayReachedTiers() {
+  Root& root = *Root::Instance();
+  std::vector<ItemData> rewards;
+  for (const TotalSpendRewardData& tier : root.GameData->TableDataDic<TotalSpendRewardData>())
+    for (int i = 0; i < tier.ItemList.size() && EventRollovers::IsUnclaimed(tier); ++i)
+      root.SetRewardItemDatas(tier.ItemList[i], tier.ItemCnt[i], rewards, Contents::TOTAL_SPEND_REWARD);
+  if (!rewards.empty()) OnScreen::ShowRewards(rewards);
+}
+
 }  // namespace
 
 void EventRollovers::AtLogin() {
-  const Root& root = *Root::Instance();
-  if (const IAPData* first = root.GameData->GetTableDataByID<IAPData>(0); first && root.UserData->TotalSpendPoint > 0)
-    ConvertSpendPoints(OnScreen::PriceOf(first->Google_PID));
+  if (Root::Instance()->UserData->TotalSpendPoint > 0) ConvertSpendPoints(TierUnit());
   SpendEvent();
   TotalSpend();
   Roulette();
@@ -73,11 +89,21 @@ void EventRollovers::TotalSpend() {
   auto& user = *root.UserData;
   const auto& event = root.RemoteData->CurrentTotalSpendEvent;
   if (!event || !IsEarlier(user.TotalSpendEndDate, event->EndTime)) return;
+  if (user.TotalSpendPrice > Decimal() && TierUnit() <= Decimal()) return;
+  PayReachedTiers();
 
   SaveManager::SetValue(user.TotalSpendEndDate, event->EndTime, Topic::Time);
   SaveManager::SetValue(user.TotalSpendPrice, Decimal(), Topic::UserInfo);
   SaveManager::SetValue(user.TotalSpendPoint, 0, Topic::UserInfo);
   std::ranges::fill(user.TotalSpendRewardGet, 0);
+}
+
+bool EventRollovers::IsUnclaimed(const TotalSpendRewardData& tier) {
+  const Root& root = *Root::Instance();
+  const auto& event = root.RemoteData->CurrentTotalSpendEvent;
+  const Decimal unit = TierUnit();
+  return event && tier.EventType == event->Type && ReadAt(root.UserData->TotalSpendRewardGet, tier.ID) <= 0 &&
+         unit > Decimal() && root.UserData->TotalSpendPrice >= unit * Decimal(tier.SpendPoint);
 }
 
 void EventRollovers::Roulette() {

@@ -14,6 +14,8 @@ struct EventRollovers {
   static void ConvertSpendPoints(Decimal price);
   static void SpendEvent();
   static void TotalSpend();
+  // Enough was spent for the tier, and its rewards were not taken.
+  static bool IsUnclaimed(const struct TotalSpendRewardData& tier);
   static void Roulette();
 };
 

@@ -22,10 +22,10 @@
 #include "game/data/records/SwordTrainingData.h"
 #include "game/data/records/TotalSpendRewardData.h"
 #include "game/data/records/TrainingData.h"
-#include "game/net/RemoteData.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
 #include "game/rules/CostumeSets.h"
+#include "game/rules/EventRollovers.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/PromotionMissions.h"
 #include "game/rules/SavedList.h"
@@ -309,16 +309,7 @@ bool Root::CanGetDailyMemberShipReward() const {
 }
 
 bool Root::CanGetTotalSpendReward() const {
-  const auto& event = RemoteData->CurrentTotalSpendEvent;
-  const auto* unit = event ? Find<IAPData>(*this, 0) : nullptr;
-  if (!unit) return false;
-  const Decimal price = OnScreen::PriceOf(unit->Google_PID);
-  // The store has not answered yet.
-  if (price <= Decimal()) return false;
-  return std::ranges::any_of(GameData->TableDataDic<TotalSpendRewardData>(), [&](const TotalSpendRewardData& row) {
-    return row.EventType == event->Type && ReadAt(UserData->TotalSpendRewardGet, row.ID) <= 0 &&
-           UserData->TotalSpendPrice >= price * Decimal(row.SpendPoint);
-  });
+  return std::ranges::any_of(GameData->TableDataDic<TotalSpendRewardData>(), EventRollovers::IsUnclaimed);
 }
 
 bool Root::IsIAPAssetInMail(int asset) const {

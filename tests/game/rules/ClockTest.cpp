@@ -274,7 +274,6 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   const int package = std::ranges::find(products, 102, &IAPData::Type)->ID;
   user.IAPBuyCountDic[package] = user.EventProgress = user.RoulettePlayCount = user.TotalSpendPoint = 4;
   user.ConsumePackBuyCount = user.ConPackBuyCount = {2};
-  user.TotalSpendPrice = Decimal(9);
   user.RouletteRewardGet.at(0) = true;
   user.RouletteQuestDic.begin()->second.Progress = 1;
   Start();
@@ -283,7 +282,6 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
                           user.RouletteQuestDic.begin()->second.Progress}),
               testing::Each(0));
   EXPECT_EQ(user.ConPackBuyCount[0], 2) << "the roulette's packages are sold once";
-  EXPECT_EQ(user.TotalSpendPrice, Decimal());
   EXPECT_EQ(progress(), std::tuple(1, 0, 0));
   EXPECT_FALSE(user.EventQuest.empty());
   progress() = std::tuple(3, 1, 7);

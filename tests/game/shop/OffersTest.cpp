@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/IAPData.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/EventRollovers.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/offers/EquipmentStepupItem.h"
@@ -14,6 +15,7 @@
 #include "game/shop/offers/TotalSpendPopup.h"
 #include "game/shop/offers/TotalSpendRewardItem.h"
 #include "game/state/UserData.h"
+#include "game/ui/RewardWindow.h"
 #include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/shop/ShopTest.h"
 
@@ -67,6 +69,18 @@ TEST_F(ShopOffersTest, TheSpendEventNoticesWhatAnItemCardAboveItSells) {
   Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);
   EXPECT_EQ(tier.TotalSpendExp->Text(), "4.99/0.99");
   EXPECT_TRUE(tier.GetRewardBtn->object->IsShown());
+}
+
+TEST_F(ShopOffersTest, ATierThatNobodyClaimedIsPaidWhenItsEventIsOver) {
+  root->RemoteData->CurrentTotalSpendEvent = {0, "202501010000", "203001010000"};
+  user.TotalSpendEndDate = "202501010000";
+  user.TotalSpendPrice = 5;
+  user.TotalSpendRewardGet[0] = 1;
+  user.Dia = 0;
+  for (int second = 0; second < 2; ++second) EventRollovers::TotalSpend();
+  EXPECT_EQ(user.Dia, 600);
+  EXPECT_TRUE(hud->RewardWindow->object->IsShown());
+  EXPECT_EQ(user.TotalSpendPrice, Decimal());
 }
 
 TEST_F(ShopOffersTest, TheCompanionsOfferClosesItselfAtItsEnd) {
