@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
+#include "game/data/records/RouletteGaugeData.h"
 #include "game/data/records/TotalSpendRewardData.h"
+#include "game/hud/HUD.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/RewardSum.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
@@ -35,14 +39,25 @@ Decimal TierUnit() {
   return first ? OnScreen::PriceOf(first->Google_PID) : Decimal();
 }
 
-// Money was paid for them, so they are not lost with their event.
-void PayReachedTiers() {
-  Root& root = *Root::Instance();
-  std::vector<ItemData> rewards;
-  for (const TotalSpendRewardData& tier : root.GameData->TableDataDic<TotalSpendRewardData>())
-    for (int i = 0; i < tier.ItemList.size() && EventRollovers::IsUnclaimed(tier); ++i)
-      root.SetRewardItemDatas(tier.ItemList[i], tier.ItemCnt[i], rewards, Contents::TOTAL_SPEND_REWARD);
-  if (!rewards.empty()) OnScreen::ShowRewards(rewards);
+// Several events may end while the player is away, and other windows open at a start: he sees each list once nothing
+// else lies before the stage.
+Routine ShowOnStage(std::vector<ItemData> rewards) {
+  const Root& root = *Root::Instance();
+  const auto account = [&root] { return root.UserData->GetAccountInfo(UserData::AccountInfoType::AccountID); };
+  const std::string owner = account();
+  co_await Until{[&root] {
+    const StageManager* stage = StageManager::Instance();
+    return stage && stage->IsNormalStage() && !root.IsLoadingStage && root.HUD->IsAllPopupClosed();
+  }};
+  // Another account may have come in between.
+  if (account() == owner) OnScreen::ShowRewards(rewards);
+}
+
+// Money was paid for what was reached, so it is not lost with its event.
+void HandOver(const RewardSum& reached, Contents contents) {
+  if (reached.IsEmpty()) return;
+  SaveManager::SaveSoon();
+  Root::Instance()->StartRoutine(ShowOnStage(reached.Grant(contents)));
 }
 
 }  // namespace
@@ -89,21 +104,31 @@ void EventRollovers::TotalSpend() {
   auto& user = *root.UserData;
   const auto& event = root.RemoteData->CurrentTotalSpendEvent;
   if (!event || !IsEarlier(user.TotalSpendEndDate, event->EndTime)) return;
+  // What was reached is known once the store has told its prices; the clock asks again.
   if (user.TotalSpendPrice > Decimal() && TierUnit() <= Decimal()) return;
-  PayReachedTiers();
+  RewardSum reached;
+  for (const TotalSpendRewardData* tier : OpenSpendRewards())
+    for (int i = 0; i < tier->ItemList.size(); ++i) reached.Add(tier->ItemList[i], tier->ItemCnt[i]);
 
   SaveManager::SetValue(user.TotalSpendEndDate, event->EndTime, Topic::Time);
   SaveManager::SetValue(user.TotalSpendPrice, Decimal(), Topic::UserInfo);
   SaveManager::SetValue(user.TotalSpendPoint, 0, Topic::UserInfo);
   std::ranges::fill(user.TotalSpendRewardGet, 0);
+  HandOver(reached, Contents::TOTAL_SPEND_REWARD);
 }
 
-bool EventRollovers::IsUnclaimed(const TotalSpendRewardData& tier) {
+std::vector<const TotalSpendRewardData*> EventRollovers::OpenSpendRewards() {
   const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
   const auto& event = root.RemoteData->CurrentTotalSpendEvent;
   const Decimal unit = TierUnit();
-  return event && tier.EventType == event->Type && ReadAt(root.UserData->TotalSpendRewardGet, tier.ID) <= 0 &&
-         unit > Decimal() && root.UserData->TotalSpendPrice >= unit * Decimal(tier.SpendPoint);
+  std::vector<const TotalSpendRewardData*> open;
+  if (!event || unit <= Decimal()) return open;
+  for (const TotalSpendRewardData& tier : root.GameData->TableDataDic<TotalSpendRewardData>())
+    if (tier.EventType == event->Type && ReadAt(user.TotalSpendRewardGet, tier.ID) <= 0 &&
+        user.TotalSpendPrice >= unit * Decimal(tier.SpendPoint))
+      open.push_back(&tier);
+  return open;
 }
 
 void EventRollovers::Roulette() {
@@ -118,6 +143,8 @@ void EventRollovers::Roulette() {
   SaveManager::SetValue(user.RouletteStartDate, remote.RouletteEventStartTime, Topic::RouletteQuest);
   if (isFirst) return;
 
+  RewardSum reached;
+  for (const RouletteGaugeData* row : OpenGaugeRewards()) reached.Add(row->ItemKey, row->Count);
   user.RouletteStep = user.RoulettePlayCount = 0;
   std::fill(user.RouletteRewardGet.begin(), user.RouletteRewardGet.end(), false);
   user.RouletteQuestDic.clear();
@@ -127,6 +154,18 @@ void EventRollovers::Roulette() {
     // These tickets are no longer used.
     quest.type = row.QuestType == RouletteQuestType::UseSwordRuneTicket ? RouletteQuestType::KillEnemy : row.QuestType;
   }
+  HandOver(reached, Contents::ROULETTE_GAUGE_REWARD);
+}
+
+std::vector<const RouletteGaugeData*> EventRollovers::OpenGaugeRewards() {
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  std::vector<const RouletteGaugeData*> open;
+  for (const RouletteGaugeData& row : root.GameData->TableDataDic<RouletteGaugeData>())
+    if (std::size_t(row.ID) < user.RouletteRewardGet.size() && !user.RouletteRewardGet[row.ID] &&
+        user.RoulettePlayCount >= row.Destination)
+      open.push_back(&row);
+  return open;
 }
 
 }  // namespace kestrune

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Decimal.h"
 
 namespace kestrune {
@@ -14,9 +16,11 @@ struct EventRollovers {
   static void ConvertSpendPoints(Decimal price);
   static void SpendEvent();
   static void TotalSpend();
-  // Enough was spent for the tier, and its rewards were not taken.
-  static bool IsUnclaimed(const struct TotalSpendRewardData& tier);
   static void Roulette();
+
+  // What was reached and not taken yet.
+  static std::vector<const struct TotalSpendRewardData*> OpenSpendRewards();
+  static std::vector<const struct RouletteGaugeData*> OpenGaugeRewards();
 };
 
 }  // namespace kestrune

@@ -12,7 +12,6 @@
 #include "game/data/records/DragonTrainingData.h"
 #include "game/data/records/DragonTripData.h"
 #include "game/data/records/FundData.h"
-#include "game/data/records/IAPData.h"
 #include "game/data/records/JewelData.h"
 #include "game/data/records/LabData.h"
 #include "game/data/records/NewMapQuestData.h"
@@ -20,7 +19,6 @@
 #include "game/data/records/PromotionData.h"
 #include "game/data/records/RuneUpgradeData.h"
 #include "game/data/records/SwordTrainingData.h"
-#include "game/data/records/TotalSpendRewardData.h"
 #include "game/data/records/TrainingData.h"
 #include "game/net/requests/MailInfo.h"
 #include "game/net/requests/OpenClaim.h"
@@ -309,7 +307,7 @@ bool Root::CanGetDailyMemberShipReward() const {
 }
 
 bool Root::CanGetTotalSpendReward() const {
-  return std::ranges::any_of(GameData->TableDataDic<TotalSpendRewardData>(), EventRollovers::IsUnclaimed);
+  return !EventRollovers::OpenSpendRewards().empty();
 }
 
 bool Root::IsIAPAssetInMail(int asset) const {

@@ -2,13 +2,13 @@
 #include "engine/ui/Button.h"
 #include "game/app/Texts.h"
 #include "game/data/records/EventQuestData.h"
-#include "game/data/records/RouletteGaugeData.h"
 #include "game/data/records/RouletteQuestData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/notices/QuestRewards.h"
 #include "game/net/HttpRequest.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/EventRollovers.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/membership/MembershipPopup.h"
@@ -40,14 +40,6 @@ bool HasShopGift(const UserData& user) {
   return user.PackFree < 1 || user.EventPackFree < 1 || (user.Tutorial >= Tutorial::Costume && user.CostumeFree < 1) ||
          (user.Tutorial >= Tutorial::EquipmentSlot && PlayerFacts::CanDrawJewel(user)) ||
          (user.Tutorial >= Tutorial::DragonSwordRune && PlayerFacts::CanDrawRune(user));
-}
-
-bool HasRouletteGaugeReward(const Root& root, const UserData& user) {
-  for (int i = 0; i < std::ssize(user.RouletteRewardGet); ++i) {
-    const auto* row = root.GameData->GetTableDataByID<RouletteGaugeData>(i);
-    if (row && !user.RouletteRewardGet[i] && user.RoulettePlayCount >= row->Destination) return true;
-  }
-  return false;
 }
 
 }  // namespace
@@ -116,9 +108,9 @@ void HUD::CheckRouletteNotice() {
   const UserData& user = *root.UserData;
   const bool runs = ShowEvent(*RouletteButton, root.CanAttendRouletteEvent(), IsOpen(ContentUI->RoulettePopup),
                               &ContentUI::DeactivateRoulettePopup);
-  RouletteNotice->SetShown(runs &&
-                           (user.RouletteCoin >= 1 || user.RPackFree < 1 || HasRouletteGaugeReward(root, user) ||
-                            HasFinishedQuest<RouletteQuestData>(user.RouletteQuestDic)));
+  RouletteNotice->SetShown(runs && (user.RouletteCoin >= 1 || user.RPackFree < 1 ||
+                                    !EventRollovers::OpenGaugeRewards().empty() ||
+                                    HasFinishedQuest<RouletteQuestData>(user.RouletteQuestDic)));
 }
 
 void HUD::CheckFirstBuyCharNotice() {

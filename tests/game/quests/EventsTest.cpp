@@ -72,9 +72,17 @@ class EventsTest : public PlayedGameTest {
 TEST_F(EventsTest, TheNextTotalSpendEventBeginsInARunningGame) {
   ComeBackAt(EventSeconds - Margin);
   Hud().TotalSpendBtn->Press();
+  SaveManager::SetValue(User().TotalSpendPrice, Decimal(5), Topic::UserInfo);
+  const auto rubies = User().Dia;
   MoveClockTo(EventSeconds + Margin);
   EXPECT_TRUE(Game().CanAttendTotalSpend());
   EXPECT_THAT(ContentUI::Instance().TotalSpendPopup->Timer->Text->Text(), testing::StartsWith("13d"));
+  // What was reached waits to be shown, but not to another account.
+  EXPECT_EQ(User().Dia - rubies, 300 + 600);
+  User().SetAccountInfo(UserData::AccountInfoType::AccountID, "another");
+  ContentUI::Instance().CloseAllContent();
+  Wait(1);
+  EXPECT_FALSE(ShowsRewards());
 }
 
 class RouletteTest : public EventsTest {
@@ -203,7 +211,15 @@ TEST_F(RouletteTest, TheNextEventKeepsOnlyTheCoins) {
   ComeBackAt(3600);
   EXPECT_EQ(User().RoulettePlayCount, 10);
   EXPECT_TRUE(Open(User().RouletteCoin).Gauge->GetRewardNotice[0]->IsShown());
+  // What was reached is paid, also that of the spending event which ends with it, and each list is seen.
+  SaveManager::SetValue(User().TotalSpendPrice, Decimal(5), Topic::UserInfo);
+  const auto rubies = User().Dia;
   ComeBackAt(EventSeconds + Margin);
+  for (const std::size_t rewards : {3, 1}) {
+    CloseRewards();
+    EXPECT_EQ(Hud().RewardWindow->Items.size(), rewards);
+  }
+  EXPECT_EQ(User().Dia - rubies, 300 + 600 + 300);
   EXPECT_EQ(User().RouletteCoin, 3);
   EXPECT_EQ(User().RouletteStep, 0);
   EXPECT_FALSE(Open(3).Gauge->GetRewardNotice[0]->IsShown());

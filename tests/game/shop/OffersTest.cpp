@@ -15,7 +15,6 @@
 #include "game/shop/offers/TotalSpendPopup.h"
 #include "game/shop/offers/TotalSpendRewardItem.h"
 #include "game/state/UserData.h"
-#include "game/ui/RewardWindow.h"
 #include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/shop/ShopTest.h"
 
@@ -77,9 +76,13 @@ TEST_F(ShopOffersTest, ATierThatNobodyClaimedIsPaidWhenItsEventIsOver) {
   user.TotalSpendPrice = 5;
   user.TotalSpendRewardGet[0] = 1;
   user.Dia = 0;
+  // While the store has not told its prices, nobody knows what was reached.
+  const auto prices = std::exchange(root->InApp, Object::Make("silent")->Add<InAppPurchase>());
+  EventRollovers::TotalSpend();
+  EXPECT_EQ(user.TotalSpendPrice, Decimal(5));
+  root->InApp = prices;
   for (int second = 0; second < 2; ++second) EventRollovers::TotalSpend();
   EXPECT_EQ(user.Dia, 600);
-  EXPECT_TRUE(hud->RewardWindow->object->IsShown());
   EXPECT_EQ(user.TotalSpendPrice, Decimal());
 }
 
