@@ -32,17 +32,6 @@ const IAPData* RowOf(std::string_view productId) {
   return nullptr;
 }
 
-// The counts against which packages of that type are limited; null for those without.
-std::vector<int>* BuyCountsOf(UserData& user, int type) {
-  switch (type) {
-    case 1: return &user.DailyPackBuyCount;
-    case 2: return &user.WeeklyPackBuyCount;
-    case 3: return &user.MonthlyPackBuyCount;
-    case 5: return &user.ConPackBuyCount;
-    default: return type > 100 && type <= 200 ? &user.ConsumePackBuyCount : nullptr;
-  }
-}
-
 // False when an earlier run has saved this purchase and ended before the store heard of it. The device notes each
 // product's last transaction with the count that it leads to; the saved count then tells whether it got there.
 bool NoteAsNew(const StorePurchase& purchase, const IAPData& row) {
@@ -132,6 +121,17 @@ std::string InAppPurchase::PriceTextOf(int id) const {
 
 bool InAppPurchase::IsAwaited(int asset) const {
   return awaited.contains(asset) || Root::Instance()->IsIAPAssetInMail(asset);
+}
+
+std::vector<int>* InAppPurchase::CountsOf(int type) {
+  UserData& user = *Root::Instance()->UserData;
+  switch (type) {
+    case 1: return &user.DailyPackBuyCount;
+    case 2: return &user.WeeklyPackBuyCount;
+    case 3: return &user.MonthlyPackBuyCount;
+    case 5: return &user.ConPackBuyCount;
+    default: return type > 100 && type <= 200 ? &user.ConsumePackBuyCount : nullptr;
+  }
 }
 
 int InAppPurchase::BoughtCount(int id) {
@@ -239,7 +239,7 @@ void InAppPurchase::UpdateBoughtData(const IAPData* row) {
     SaveManager::SetValue(user.Time_FirstBuyChar, "0", Topic::Time);
   else if (row->ID < FirstBuyCharacter || row->ID > LastFirstBuyDragon)
     SaveManager::SetValue(user.Time_FirstBuySlot, "0", Topic::Time);
-  if (std::vector<int>* counts = BuyCountsOf(user, row->Type))
+  if (std::vector<int>* counts = CountsOf(row->Type))
     WriteAt(*counts, row->IdxByType, ReadAt(*counts, row->IdxByType) + 1, Topic::Store);
 }
 

@@ -51,6 +51,8 @@ class InAppPurchase : public Component {
   bool IsAwaited(int asset) const;
   void NoteArrival(int asset) { awaited.erase(asset); }
   static int BoughtCount(int id);
+  // The counts against which packages of that type are limited; null for those without.
+  static std::vector<int>* CountsOf(int type);
 
   static void UpdateBoughtData(const IAPData* row);
   static void AddTotalSpendPoint(Decimal localPrice);

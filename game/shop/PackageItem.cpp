@@ -67,14 +67,8 @@ void PackageItem::InitLimitCount() {
 }
 
 int PackageItem::GetPackBuyCount() const {
-  const UserData& user = *Root::Instance()->UserData;
-  switch (data->Type) {
-    case 1: return ReadAt(user.DailyPackBuyCount, data->IdxByType);
-    case 2: return ReadAt(user.WeeklyPackBuyCount, data->IdxByType);
-    case 3: return ReadAt(user.MonthlyPackBuyCount, data->IdxByType);
-    case 5: return ReadAt(user.ConPackBuyCount, data->IdxByType);
-    default: return data->Type > 100 && data->Type <= 200 ? ReadAt(user.ConsumePackBuyCount, data->IdxByType) : 0;
-  }
+  const std::vector<int>* counts = InAppPurchase::CountsOf(data->Type);
+  return counts ? ReadAt(*counts, data->IdxByType) : InAppPurchase::BoughtCount(data->ID);
 }
 
 void PackageItem::SetAssetImg() {

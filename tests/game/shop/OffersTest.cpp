@@ -114,6 +114,12 @@ TEST_F(ShopOffersTest, EachOfferHasItsOwnGiftAndIsSoldOnce) {
       EXPECT_EQ(InAppPurchase::BoughtCount(product), 1);
       EXPECT_EQ(user.Dia, 100 * (kind + 1));
     }
+
+  // The card of its crystals offers the last one too.
+  hud->ShopButtonLock->Hide();
+  hud->ShowItemInfo(int(Item::EquipmentDia));
+  Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);
+  EXPECT_EQ(InAppPurchase::BoughtCount(57), 1);
 }
 
 TEST_F(ShopOffersTest, TheDragonOffersDeliverTheDragonThatTheyShow) {
