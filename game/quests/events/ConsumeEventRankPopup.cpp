@@ -45,9 +45,11 @@ void ConsumeEventRankPopup::BindButtons() {
 }
 
 void ConsumeEventRankPopup::UpdateRank() {
+  // The lists begin empty with each login, and this page outlasts it.
   if (!Ranks().MyRankData()) {
     Ranks().SetMyInitialRank();
     UpdateRankItems();
+    ShouldUpdateRank = true;
   }
   if (ShouldUpdateRank || Now() - lastRankUpTime > KeptSeconds)
     UpdateRecentRank();

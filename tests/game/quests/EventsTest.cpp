@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/RouletteData.h"
 #include "game/net/RemoteData.h"
+#include "game/net/requests/Ranking.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/ConsumeEventRankPopup.h"
 #include "game/quests/events/ConsumeEventRewardPopup.h"
@@ -333,6 +334,9 @@ TEST_F(SpendEventTest, RanksAreLoadedAgainOnlyAfterASpendOrFiveMinutes) {
   EXPECT_EQ(loads(), 1);
   EXPECT_EQ(event.RankPopup->Panel->MyRankItem->Score->Text(), "7");
   Game().TimeManager->NowTime += 301;
+  EXPECT_EQ(loads(), 1);
+  // As for another account.
+  Game().Ranking = Held<Ranking>::Make();
   EXPECT_EQ(loads(), 1);
 
   const auto rubies = User().Dia;
