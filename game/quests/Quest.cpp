@@ -158,7 +158,9 @@ void Quest::ShowSavedQuest() {
 bool Quest::CanSetQuest(const QuestData& questData) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  if (questData.QuestType == QuestType::DragonTrip) return root.GetUnlockedDragonCount() >= TownTasks::DragonsForTrips;
+  // The dragons may be there before the town, from where they leave.
+  if (questData.QuestType == QuestType::DragonTrip)
+    return user.Tutorial >= Tutorial::Lumbery && root.GetUnlockedDragonCount() >= TownTasks::DragonsForTrips;
   if (questData.QuestType == QuestType::UpgradeStat && IsTrainingOver()) return false;
   if (questData.IsOpenedQuest()) return true;
   const bool hasLevel = user.PlayerLevel >= questData.ActivateLevel;

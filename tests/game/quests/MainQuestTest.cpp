@@ -90,6 +90,11 @@ TEST_F(MainQuestTest, RowsQualifyByStageLevelDragonsAndTheDungeonLock) {
     row.IsStageAndLevel = both;
     EXPECT_EQ(Quest::CanSetQuest(row), qualifies) << int(kind) << " " << stage << " " << level;
   }
+  const QuestData& trip = *table.Find(FirstRow(DragonTrip));
+  user.DragonLevel = 100;
+  EXPECT_FALSE(Quest::CanSetQuest(trip));
+  user.Tutorial = Tutorial::Lumbery;
+  EXPECT_TRUE(Quest::CanSetQuest(trip));
 }
 
 TEST_F(MainQuestTest, ADungeonLevelCountsOnceItIsReachedEvenIfThatWasEarlier) {
