@@ -16,6 +16,11 @@ inline int StageProgress(const UserData& user) {
   return user.CurrentStage * 10 + user.CurrentSection;
 }
 
+// A defeat takes the hero back some sections, but closes nothing that has opened on the way.
+inline int FurthestProgress(const UserData& user) {
+  return std::max(user.MaxStage, StageProgress(user));
+}
+
 // One of these contents has opened and was not visited yet.
 inline bool IsNew(const UserData& user, std::initializer_list<std::string_view> contents) {
   return std::ranges::any_of(contents, [&](std::string_view content) {

@@ -64,7 +64,7 @@ bool HasBetterEquipment(const Root&, const UserData&) {
 bool CanImproveSlot(const Root& root, const UserData& user) {
   return std::ranges::any_of(user.EquipmentSlotDatas, [&](const EquipmentSlotData& slot) {
     const auto* info = root.GameData->GetTableDataByID<EquipmentSlotInfoData>(slot.ID);
-    if (!info || info->UnlockStage >= PlayerFacts::StageProgress(user)) return false;
+    if (!info || info->UnlockStage >= PlayerFacts::FurthestProgress(user)) return false;
     const auto* level = root.GameData->GetTableDataByID<EquipmentSlotExpData>(slot.LV);
     const bool isLast = slot.LV >= root.GameData->TableDataDic<EquipmentSlotExpData>().size();
     if (level && !isLast && user.EquipmentDia >= level->LvUpDia.at(slot.ID)) return true;

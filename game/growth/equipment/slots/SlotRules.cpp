@@ -11,6 +11,7 @@
 #include "game/data/records/EquipmentSlotInfoData.h"
 #include "game/data/records/JewelData.h"
 #include "game/growth/items/Reserve.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -21,8 +22,7 @@ namespace {
 using Topic = UserData::DataType;
 
 int Progress() {
-  const UserData& user = *Root::Instance()->UserData;
-  return user.CurrentStage * 10 + user.CurrentSection;
+  return PlayerFacts::FurthestProgress(*Root::Instance()->UserData);
 }
 
 template <class Row>

@@ -78,6 +78,12 @@ TEST_F(SlotTest, RefusesWhenLockedOrAtTheTop) {
   EXPECT_TRUE(Open().LevelUpDot->IsShown());
   EXPECT_FALSE(Open().Slot->Dot->IsShown());
 
+  // The boss of section 9 has won, and the hero is back in section 5.
+  user.MaxStage = 99;
+  user.CurrentSection = 5;
+  EXPECT_TRUE(Open().LevelUpDot->IsShown());
+  EXPECT_TRUE(Open().Slot->Dot->IsShown());
+
   Weapon().LV = 100;
   Open().LevelUpBtn->Press();
   EXPECT_TRUE(IsToast(100026));
