@@ -18,11 +18,10 @@ void HealthBar::InitBar(Player& unit) {
   SetVisible(false);
   healthBarFill->Fill = healthBarLerpImage->Fill = 1;
   player = &unit;
-  initialHP = unit.EntireHP;
 }
 
 void HealthBar::UpdateHealthBar(double HP) {
-  healthBarFill->Fill = float(std::clamp(HP / initialHP, 0.0, 1.0));
+  healthBarFill->Fill = float(std::clamp(HP / player->EntireHP, 0.0, 1.0));
   StopRoutine(healthBarLerpRoutine);
   if (healthBarFill->Fill == 0)
     SetVisible(false);

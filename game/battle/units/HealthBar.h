@@ -29,7 +29,6 @@ class HealthBar : public Component {
   void SetVisible(bool visible);
 
   Ref<Player> player;
-  double initialHP = 1;
   RoutineHandle healthBarLerpRoutine;
 };
 

@@ -56,6 +56,10 @@ TEST_F(UnitFeedbackTest, BarsDropAtOnceTrailAndHideButForBosses) {
   EXPECT_TRUE(isSeen(boss) && isSeen(hero));
   boss->KillSelf();
   EXPECT_FALSE(isSeen(boss));
+
+  hero->ApplyPlayerBonusStat();
+  hero->AddHeal(1, {});
+  EXPECT_FLOAT_EQ(hero->HealthBar->healthBarFill->Fill, float(hero->HP / hero->EntireHP)) << "with other stats";
 }
 
 TEST_F(UnitFeedbackTest, NoButtonHidesABossesBarWhereverItStands) {
