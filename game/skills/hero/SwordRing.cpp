@@ -31,7 +31,7 @@ Routine SwordRing::Form(Ref<Template> source, int count, int wave, float scale) 
   }
 }
 
-void SwordRing::Release(double straightDamage, float straightSpeed,
+void SwordRing::Release(double homingDamage, double straightDamage, float straightSpeed,
                         const std::function<void(Projectile&, const std::vector<Ref<Player>>&)>& prepare) {
   std::vector<Ref<Player>> targets;
   for (Player& unit : VictimsInCircle(caster, PositionOf(caster), 10, Skip::Unpushable | Skip::OutsideSection))
@@ -46,7 +46,7 @@ void SwordRing::Release(double straightDamage, float straightSpeed,
     sword.ActivateTrail(true);
     if (!targets.empty()) {
       if (prepare) prepare(sword, targets);
-      sword.SetHoming(&caster, caster.MaxAtkPower, targets[i % targets.size()]);
+      sword.SetHoming(&caster, homingDamage, targets[i % targets.size()]);
       continue;
     }
     const Vec3 position = sword.object->WorldPosition();

@@ -16,9 +16,9 @@ class SwordRing {
 
   // One every 0.08 s. Each further wave stands a little turned.
   Routine Form(Ref<Template> sword, int count, int wave, float scale);
-  // Shares the swords out among the opponents within 10 units; `prepare` sees each before it homes in with the caster's
-  // highest attack. Without any opponent they fly straight outward, with that damage and speed.
-  void Release(double straightDamage, float straightSpeed,
+  // Shares the swords out among the opponents within 10 units; `prepare` sees each before it homes in. Without any
+  // opponent they fly straight outward.
+  void Release(double homingDamage, double straightDamage, float straightSpeed,
                const std::function<void(Projectile&, const std::vector<Ref<Player>>& targets)>& prepare = {});
 
  private:

@@ -17,7 +17,8 @@ class ShadowSword : public CardSkill {
     for (int wave = 0; wave < 2; ++wave) {
       SwordRing ring(caster);
       co_await ring.Form(SwordObj, 8, wave, 0.85f);
-      ring.Release(caster.MaxAtkPower * GetDamageRate(caster), speed);
+      const double damage = caster.MaxAtkPower * GetDamageRate(caster);
+      ring.Release(damage, damage, speed);
     }
   }
 };

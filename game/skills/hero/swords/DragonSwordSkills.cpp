@@ -88,10 +88,12 @@ class DragonSwordSkill4 : public SwordSkill {
   Routine SwordRoutine(Player& caster) const {
     SwordRing ring(caster);
     co_await ring.Form(SwordObj, 5, 0, 1);
-    ring.Release(DamageOf(caster), ProjSpeed, [](Projectile& sword, const std::vector<Ref<Player>>& targets) {
+    const auto prepare = [](Projectile& sword, const std::vector<Ref<Player>>& targets) {
       sword.Get<Collider>()->SetEnabled(true);
       sword.Get<ChasingProjectile>()->SetTargetList(targets);
-    });
+    };
+    // A sword that chases strikes several times.
+    ring.Release(caster.MaxAtkPower, DamageOf(caster), ProjSpeed, prepare);
   }
 };
 REGISTER(DragonSwordSkill4);

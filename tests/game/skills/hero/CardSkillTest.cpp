@@ -101,7 +101,7 @@ TEST_F(CardSkillTest, ShadowSwordsGoToTheirTargetsInTurn) {
   const std::vector enemies{trial.AddDummy({3, 0}), trial.AddDummy({-3, 0}), trial.AddDummy({0, 3})};
   trial.Cast();
   Wait(3);
-  for (int i = 0; const int swords : {6, 6, 4}) EXPECT_EQ(Blows(enemies[i++]), swords);
+  for (int i = 0; const int swords : {6, 6, 4}) EXPECT_EQ(Hits(trial, enemies[i++]), swords);
 }
 
 TEST_F(CardSkillTest, ShadowSwordsWithoutTargetsFlyOutwardWithTheRate) {

@@ -37,7 +37,7 @@ const Row Rows[] = {
     {"Card/PoisonFog", {9, 0}, 0.5, 10, Rolled, 6},
     {"Card/Shield", {2, 0}, 0.3, {15, 16}, Lowest, 5.5},
     {"Card/SwordSoul", {4.5, 0}, 0.08, {24, 25}, Lowest, 2.5},
-    {"Card/ShadowSword", {6, 0}, {1.3, 2}, 16, HighestUnscaled, 3},
+    {"Card/ShadowSword", {6, 0}, {1.3, 2}, 16, Highest, 3},
     {"Card/ColdBeam", {4, 0}, {3.2, 3.5}, 1, Rolled, 4},
     {"Card/IronBall", {2, 0}, {1.4, 1.7}, 1, Highest, 3},
     {"Card/SummonChasingOrb", {6, 0}, {0.4, 1.3}, {4, 24}, Highest, 5},
@@ -142,7 +142,7 @@ TEST_F(HeroSkillTest, NoCardDecidesTheFightWithABossAlone) {
   const auto& cards = root->GameData->TableDataDic<HeroSkillData>();
   for (const Row& row : Rows) {
     const std::string_view skill = row.skill, folder = "Card/";
-    if (!skill.starts_with(folder) || row.basis == HighestUnscaled) continue;
+    if (!skill.starts_with(folder)) continue;
     const auto card = std::ranges::find(cards, skill.substr(folder.size()), &HeroSkillData::Name);
     ASSERT_NE(card, cards.end()) << skill;
     EXPECT_LT(row.attacks.to * card->DamageRateAt(1) / card->CoolDown, MostAttacksASecond) << skill;
