@@ -131,8 +131,13 @@ void DragonSwordRuneFrame::EquipAll() {
   int openSlots = 0;
   for (; openSlots < RuneSlotCount && !IsRuneSlotLocked(openSlots); ++openSlots) EmptyRuneSlot(openSlots);
   PlaceFusionRunes();
+  // Further copies of a grade come before a lower one.
   bool hasPlaced = false;
-  for (const DragonSwordRuneData* row : ReserveRunes()) hasPlaced |= PlaceRune(row->ID) >= 0;
+  const std::vector<const DragonSwordRuneData*> runes = ReserveRunes();
+  for (int grade = HighestRuneGrade; grade >= 0; --grade)
+    for (int copy = 0; copy < RuneSlotCount; ++copy)
+      for (const DragonSwordRuneData* row : runes)
+        if (row->Grade == grade) hasPlaced |= PlaceRune(row->ID) >= 0;
   if (hasPlaced) PlayEquipSound();
   RefreshSwordRuneItems();
   change.Announce();

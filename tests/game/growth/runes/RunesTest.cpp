@@ -73,7 +73,7 @@ TEST_F(RunesTest, TheCardPlacesAndTakesOutOneCopy) {
   EXPECT_EQ(tab.EquipSwordRune(Rune(5)), -1);
 }
 
-TEST_F(RunesTest, EquipAllTakesOneOfEachOfTheBestAroundTheFusionRunes) {
+TEST_F(RunesTest, EquipAllTakesTheBestAroundTheFusionRunes) {
   user.DragonSwordLevel = 5;
   user.FusionRunes[1].LV = 1;
   Slots() = {Rune(6), Rune(0), Rune(6), Nothing, Nothing, Nothing};
@@ -81,8 +81,8 @@ TEST_F(RunesTest, EquipAllTakesOneOfEachOfTheBestAroundTheFusionRunes) {
   DragonSwordRuneFrame& tab = Open();
   EXPECT_EQ(Reserve()[Rune(0)], 1);
   tab.EquipAllBtn->Press();
-  EXPECT_EQ(Slots(), (std::vector{Rune(6), 10001, Rune(2), Rune(2, Life), Nothing, Nothing}));
-  EXPECT_EQ(IdsOf(*tab.SwordRuneView), (std::vector{Rune(6), Rune(2, Guard), Rune(0)}));
+  EXPECT_EQ(Slots(), (std::vector{Rune(6), 10001, Rune(6), Rune(2), Nothing, Nothing}));
+  EXPECT_EQ(IdsOf(*tab.SwordRuneView), (std::vector{Rune(2, Life), Rune(2, Guard), Rune(0)}));
 }
 
 TEST_F(RunesTest, AnUpgradeKeepsTheRuneWhereItIs) {
