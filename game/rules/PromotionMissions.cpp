@@ -1,5 +1,7 @@
 #include "game/rules/PromotionMissions.h"
 
+#include <algorithm>
+
 #include "game/app/Root.h"
 #include "game/data/records/PromotionData.h"
 #include "game/state/UserData.h"
@@ -25,7 +27,8 @@ bool IsMissionMet(const PromotionData& rank, int mission) {
       return user.DungeonLevel.at(int(kind) - int(PromoCondition::DungeonLevel1)) > goal;
     case PromoCondition::DragonSwordLevel: return user.DragonSwordLevel >= goal;
     case PromoCondition::DragonTrainingLevel:
-      return !user.DragonList.empty() && user.DragonList.front().DragonTrainingLevel >= goal;
+      return std::ranges::any_of(
+          user.DragonList, [goal](int level) { return level >= goal; }, &Dragon::DragonTrainingLevel);
     case PromoCondition::DragonLevel: return user.DragonLevel >= goal;
   }
   return false;

@@ -151,6 +151,10 @@ TEST_F(HeroWindowTest, DungeonMissionsWantTheirGoalPassedAndOthersReached) {
   EXPECT_TRUE(root->HasClearablePromotion());
   Set(user.DungeonLevel[0], 6);
   EXPECT_TRUE(IsMissionMet(RankRow(2), 0));
+
+  // Whichever dragon is trained.
+  Set(user.DragonList[1].DragonTrainingLevel, 5);
+  EXPECT_TRUE(IsMissionMet(RankRow(5), 1));
 }
 
 TEST_F(HeroWindowTest, TheHighestRankHasNoWindowAndNoMissions) {
