@@ -111,8 +111,11 @@ bool Root::HasDragon(int idx) const {
 
 // --- The hero
 
+// When the wait after a training level is over, opening the window leads to the next one.
 bool Root::HasUpgradableStat() const {
   const auto* row = Find<TrainingData>(*this, UserData->TrainingLevel);
+  if (IsCharacterMaxTrained())
+    return Find<TrainingData>(*this, UserData->TrainingLevel + 1) && HasPassed(*this, UserData->HeroTrainingTime);
   return row && std::ranges::any_of(UserData->TrainingStat, [&](int points) {
            return points < row->MaxLevel &&
                   UserData->TrainingCoin >= row->BaseCash + std::int64_t(row->CashMod) * points;
@@ -194,7 +197,10 @@ bool Root::HasUpgradableDragonStat() const {
   const int current = UserData->CurrDragonIdx;
   if (current < 0 || current >= int(UserData->DragonList.size())) return false;
   const Dragon& dragon = UserData->DragonList[current];
-  const auto* row = GameData->DragonTrainingDataDic(current).Find(dragon.DragonTrainingLevel);
+  const auto rows = GameData->DragonTrainingDataDic(current);
+  const auto* row = rows.Find(dragon.DragonTrainingLevel);
+  if (row && std::ranges::all_of(dragon.DragonTrainingStat, [row](int points) { return points >= row->MaxLevel; }))
+    return rows.Find(dragon.DragonTrainingLevel + 1) && HasPassed(*this, dragon.DtrainingTime);
   return row && std::ranges::any_of(dragon.DragonTrainingStat, [&](int points) {
            return points < row->MaxLevel &&
                   UserData->DragonPie >= row->BaseGoods + std::int64_t(row->GoodsMod) * points;

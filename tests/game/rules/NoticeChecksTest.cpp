@@ -66,6 +66,17 @@ TEST_F(NoticeChecksTest, EachAnswersYesFromItsThresholdOn) {
   }
 }
 
+TEST_F(NoticeChecksTest, TheNextTrainingLevelCallsOnceTheWaitIsOver) {
+  user.TrainingStat = {99, 99, 99};
+  user.HeroTrainingTime = "500";
+  user.DragonList.assign(1, {.DtrainingTime = "500", .DragonTrainingStat = {99, 99, 99}});
+  for (const int now : {499, 500}) {
+    clock.NowTime = now;
+    EXPECT_EQ(root->HasUpgradableStat(), now == 500);
+    EXPECT_EQ(root->HasUpgradableDragonStat(), now == 500);
+  }
+}
+
 TEST_F(NoticeChecksTest, NewCostumesCountButForShieldsAndWhatEverybodyHas) {
   for (const int id : {500000, 500501}) {
     root->AddCustomizeItems(id);
