@@ -86,6 +86,8 @@ bool Root::CanHarvestFarm() const {
 
 bool Root::HasUpgradableLab() const {
   if (!HasPassed(*this, UserData->LabUpgradeTime)) return false;
+  // What has ended while the game was closed counts from the next visit on.
+  if (UserData->UpgradingLab != -1) return true;
   const auto levelOf = [this](int lab) {
     const auto found = UserData->LabDic.find(lab);
     return found == UserData->LabDic.end() ? -1 : found->second.LV;

@@ -77,6 +77,16 @@ TEST_F(NoticeChecksTest, TheNextTrainingLevelCallsOnceTheWaitIsOver) {
   }
 }
 
+TEST_F(NoticeChecksTest, AFinishedResearchCallsForTheLabWithoutWoodForTheNext) {
+  user.Wood = user.Rock = 0;
+  user.UpgradingLab = 0;
+  user.LabUpgradeTime = "500";
+  for (const int now : {499, 500}) {
+    clock.NowTime = now;
+    EXPECT_EQ(root->HasUpgradableLab(), now == 500);
+  }
+}
+
 TEST_F(NoticeChecksTest, NewCostumesCountButForShieldsAndWhatEverybodyHas) {
   for (const int id : {500000, 500501}) {
     root->AddCustomizeItems(id);
