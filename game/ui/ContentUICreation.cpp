@@ -7,6 +7,7 @@
 #include "game/gacha/SummonPopup.h"
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/EquipInfoPopup.h"
+#include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
 #include "game/growth/hero/ClassUpPopup.h"
 #include "game/growth/hero/HeroPopup.h"
@@ -24,6 +25,7 @@
 #include "game/quests/WeeklyQuestPopup.h"
 #include "game/quests/events/ConsumeEventPopup.h"
 #include "game/quests/events/RoulettePopup.h"
+#include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/shop/gifts/OfflinePopup.h"
@@ -51,7 +53,12 @@ void ContentUI::CreateMainWindows(OnMade each) {
       if (each) each(made, path);
     };
   };
-  Create(HeroPopup, "Popup/HeroPopup", then([this] { HeroPopup->LoadAttachment(); }));
+  Create(HeroPopup, "Popup/HeroPopup", then([this] {
+           HeroPopup->LoadAttachment();
+           // The box rises also for whoever has not opened the tab yet.
+           Root::Instance()->TimeManager->OnChangeTime.Add(HeroPopup->EquipmentFrame.Get(),
+                                                           &EquipmentFrame::UpdateBoxLevelTimer);
+         }));
   Create(DragonPopup, "Popup/DragonPopup", each);
   Create(SideMenu, "Popup/SideMenu", then([this] {
            HUD& hud = *Root::Instance()->HUD;

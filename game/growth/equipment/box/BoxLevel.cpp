@@ -78,7 +78,6 @@ void EquipmentFrame::BindLevelButtons() {
       Track("ad_accelerate_count", TimedUpgrade::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
     }));
   });
-  Root::Instance()->TimeManager->OnChangeTime.Add(this, &EquipmentFrame::UpdateBoxLevelTimer);
   Root::Instance()->TimeManager->OnChangeDay.Add(this, &EquipmentFrame::UpdateAdButton);
 }
 

@@ -224,6 +224,13 @@ TEST_F(EquipmentTabTest, FourStepsAndATimerRaiseTheBoxWhileTheWindowIsClosed) {
   EXPECT_EQ(Settings::GetInt("AutoCreateGradeDot1", 0), 1);
 }
 
+TEST_F(EquipmentTabTest, TheBoxHasRisenWhileTheGameWasClosed) {
+  user.BoxLevelExp = 4;
+  user.BoxLevelUpTime = NumberText(RunningGame::StartTime - 3600);
+  Tick(1);
+  EXPECT_EQ(user.BoxLevel, 2);
+}
+
 TEST_F(EquipmentTabTest, TheGuidedLevelUpTakesOneStepAndTwoTickets) {
   user.Tutorial = Tutorial::UpgradeBox;
   user.Gold = root->GetBoxLevelUpGoldAmount();
