@@ -79,9 +79,14 @@ bool Root::CanPlantFarm() const {
   return std::ranges::any_of(UserData->FarmDatas, [](const FarmData& plot) { return !plot.Locked && plot.Seed == -1; });
 }
 bool Root::CanHarvestFarm() const {
-  return std::ranges::any_of(UserData->FarmDatas, [this](const FarmData& plot) {
-    return !plot.Locked && plot.Seed != -1 && HasPassed(*this, plot.HarvestTimes);
-  });
+  return std::ranges::any_of(UserData->FarmDatas,
+                             [this](const FarmData& plot) {
+                               return !plot.Locked && plot.Seed != -1 && HasPassed(*this, plot.HarvestTimes);
+                             }) ||
+         // A hungry animal waits for the player, too.
+         std::ranges::any_of(UserData->AnimalDatas, [this](const AnimalData& animal) {
+           return !animal.Feed || HasPassed(*this, animal.HarvestTimes);
+         });
 }
 
 bool Root::HasUpgradableLab() const {

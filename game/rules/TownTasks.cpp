@@ -7,6 +7,7 @@
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
+#include "game/data/records/CookFarmingData.h"
 #include "game/data/records/DragonInfoData.h"
 #include "game/data/records/FarmTableData.h"
 #include "game/hud/HUD.h"
@@ -29,7 +30,13 @@ bool TownTasks::InLab(const Root& root) {
 }
 
 bool TownTasks::InRestaurant(const Root& root) {
-  return root.UserData->PlayerLevel >= ContentOpenLevel::Cook && root.UserData->CookTicket >= 1;
+  return root.UserData->PlayerLevel >= ContentOpenLevel::Cook && root.UserData->CookTicket >= 1 && HasIngredients(root);
+}
+
+bool TownTasks::HasIngredients(const Root& root) {
+  const auto* first = root.GameData->GetTableDataByID<CookFarmingData>(0);
+  return std::ranges::all_of(root.UserData->Ingredients,
+                             [needed = first ? first->UseCount : 0](int count) { return count >= needed; });
 }
 
 bool TownTasks::AtPond(const Root& root) {

@@ -13,6 +13,8 @@ bool InLumberyard(const Root& root);
 bool InTemple(const Root& root);
 bool InLab(const Root& root);
 bool InRestaurant(const Root& root);
+// Every cook takes the same amount of each ingredient.
+bool HasIngredients(const Root& root);
 bool AtPond(const Root& root);
 // Something to plant, build or buy; ripe crops are not counted.
 bool OnFarm(const Root& root);

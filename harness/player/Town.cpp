@@ -17,7 +17,6 @@
 #include "game/town/lumberyard/Lumberyard.h"
 #include "game/town/lumberyard/MiningField.h"
 #include "game/town/restaurant/CookContent.h"
-#include "game/town/restaurant/Cooking.h"
 #include "game/town/temple/TempleBuffItem.h"
 #include "game/town/temple/TempleContent.h"
 #include "game/town/trips/DragonTripContent.h"
@@ -160,7 +159,7 @@ Routine GoFishing(Hand& hand) {
 Routine Cook(Hand& hand) {
   co_await Enter(hand, TownMap::Shown()->RestaurantBtn);
   const CookContent& kitchen = *Screens().Cook;
-  const auto canCook = [] { return User().CookTicket > 0 && Cooking::HasIngredients(); };
+  const auto canCook = [] { return User().CookTicket > 0 && TownTasks::HasIngredients(*Root::Instance()); };
   if (canCook()) co_await StartParty(hand, kitchen.Party);
   while (canCook()) {
     co_await hand.Use("cooking", kitchen.CookBtn, Changes(User().CookTicket));

@@ -12,6 +12,7 @@
 #include "game/town/farm/FarmPasture.h"
 #include "game/town/farm/FarmRules.h"
 #include "game/town/folk/TownMoveCharacter.h"
+#include "game/town/village/TownMap.h"
 
 namespace kestrune {
 
@@ -60,6 +61,7 @@ void FarmAnimal::Press() {
   if (!data.Feed) {
     Feed(TownClock::Now() + FarmRules::Animal(data.AnimalType).Seconds);
     CheckCanHarvest();
+    RefreshTown();
   } else if (TownClock::Until(data.HarvestTimes) == 0) {
     pasture->DoHarvest(*this);
   }

@@ -20,6 +20,7 @@
 #include "game/data/records/QuestData.h"
 #include "game/hud/HUD.h"
 #include "game/quests/Quest.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
 #include "game/town/IconLayer.h"
@@ -121,7 +122,7 @@ bool CookContent::CheckTicket() const {
 }
 
 bool CookContent::CheckIngredients() {
-  if (Cooking::HasIngredients()) return true;
+  if (TownTasks::HasIngredients(*Root::Instance())) return true;
   Toast(NoIngredientsText);
   return false;
 }

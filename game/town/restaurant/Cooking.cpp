@@ -30,10 +30,6 @@ const CookLevelData* Cooking::LevelRow() {
   return root.GameData->GetTableDataByID<CookLevelData>(root.UserData->CookLevel);
 }
 
-bool Cooking::HasIngredients() {
-  return std::ranges::all_of(Root::Instance()->UserData->Ingredients, [](int count) { return count >= UseCount(); });
-}
-
 void Cooking::UseIngredients() {
   std::vector<int>& stock = Root::Instance()->UserData->Ingredients;
   for (int id = 0; id < int(stock.size()); ++id) SaveManager::SetListIdx(stock, id, stock[id] - UseCount(), Topic);

@@ -14,8 +14,6 @@ constexpr int IngredientCount = 5, GradeCount = 5;
 
 // The row of the restaurant's level; null when the table has none.
 const CookLevelData* LevelRow();
-// Every cook takes the same amount of each ingredient.
-bool HasIngredients();
 void UseIngredients();
 // One level at most, and none beyond the last.
 void AddExp();

@@ -325,7 +325,7 @@ TEST_F(DotTrails, OfTheTown) {
       {map.LabNotice, {"lab", town, More<Item::Wood, Item::Rock>, {"UpgradeBtn"}}},
       {map.FarmNotice, {"seed", town, More<Item::SeedBasic>, {"UseBtn"}}},
       {map.FarmNotice, {"hammer", town, More<Item::FarmHammer>, {"LevelUpBtn"}}},
-      {map.FarmNotice, {"animal", town, More<Item::AnimalCoin>}},
+      {map.FarmNotice, {"animal", town, More<Item::AnimalCoin>, {"Touch"}}},
   };
   for (const auto& [sign, trail] : trails) Check(trail, sign);
 

@@ -208,9 +208,13 @@ TEST_F(TownFarm, SixAnimalsAreFedAndCollectedEachByItsOwnRecord) {
   user.AnimalDatas[3].AnimalType = 0;
   Reopen();
   for (const int animal : {2, 3, 2}) pasture.AnimalList[animal]->Button->Press();
+  EXPECT_TRUE(root->CanHarvestFarm()) << "others are hungry";
+  for (const int animal : {0, 1, 4, 5}) pasture.AnimalList[animal]->Button->Press();
   Skip(14400 - 3660);
   EXPECT_EQ(pasture.AnimalList[2]->TimerText->Text(), "1h 1m");
+  EXPECT_FALSE(root->CanHarvestFarm());
   Skip(3660);
+  EXPECT_TRUE(root->CanHarvestFarm());
   pasture.AnimalList[2]->Button->Press();
   pasture.AnimalList[2]->Button->Press();
   EXPECT_EQ(user.DragonCrops, crops + 200);
