@@ -27,6 +27,8 @@
 #include "game/rules/TownTasks.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/SaveManager.h"
+#include "game/town/TownClock.h"
+#include "game/town/trips/Trips.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ItemFrame.h"
 #include "game/ui/Messages.h"
@@ -61,6 +63,40 @@ bool IsTrainingOver() {
   const Root& root = *Root::Instance();
   return root.IsCharacterMaxTrained() &&
          !root.GameData->TableDataDic<TrainingData>().Find(root.UserData->TrainingLevel + 1);
+}
+
+// Whoever only lacks coins can train: he earns them at any time.
+bool CanTrain(const UserData& user) {
+  const bool isWaiting = Root::Instance()->IsCharacterMaxTrained() && TownClock::Until(user.HeroTrainingTime) > 0;
+  return !isWaiting && !IsTrainingOver();
+}
+
+bool CanPlant(const UserData& user) {
+  const bool hasSeeds = user.SeedBasic > 0 || user.SeedMid > 0 || user.SeedHigh > 0;
+  return hasSeeds && std::ranges::any_of(user.FarmDatas, [](const FarmData& field) {
+           return !field.Locked && (field.Seed == -1 || TownClock::Until(field.HarvestTimes) == 0);
+         });
+}
+
+// How much of the goal can be done without waiting for hours or for the next day.
+int DoableNow(const QuestData& quest) {
+  using enum QuestType;
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
+  switch (quest.QuestType) {
+    case UpgradeStat: return CanTrain(user) ? quest.Destination : 0;
+    case Farming: return !user.DroppedItemList.empty();
+    case PlayLumbery: return user.LumberyTicket;
+    case PlantSeed: return CanPlant(user);
+    case DragonTrip: return Quest::CanSetQuest(quest) && Trips::HasFreeDragon() && TownTasks::ForTrips(root);
+    case Fishing: return user.FishingTicket;
+    case Cook: return TownTasks::HasIngredients(root) ? user.CookTicket : 0;
+    default: return quest.Destination;
+  }
+}
+
+int LeastProgress(const QuestData& quest) {
+  return quest.Destination - DoableNow(quest);
 }
 
 const QuestData* NextQuest() {
@@ -150,7 +186,7 @@ void Quest::ShowSavedQuest() {
   if (!row) return SetNextQuest();
   UpdateQuest(*row, root.UserData->QuestProgress, row->Destination);
   UpdateReward(*row);
-  if (row->QuestType == QuestType::UpgradeStat && IsTrainingOver()) AddProgress(row->QuestType, row->Destination);
+  CountWhatMustWait();
   CanvasGroup->Opacity = 1;
   Button->Interactable = true;
 }
@@ -196,6 +232,7 @@ void Quest::MakeCurrent(const QuestData& questData) {
   Anim->ToRest();
   // The level that is asked for may have been reached long ago.
   if (LevelDungeonOf(questData.QuestType) >= 0) AddProgress(questData.QuestType, 1);
+  CountWhatMustWait();
 }
 
 void Quest::Appear() {
@@ -213,11 +250,15 @@ void Quest::AddProgress(QuestType questType, int progress) {
   if (const int dungeon = LevelDungeonOf(questType);
       dungeon >= 0 && user.DungeonLevel.at(dungeon) < AskedLevel(dungeon))
     return;
-  // Nothing more can be trained, so the rest of the goal counts as reached.
-  if (questType == QuestType::UpgradeStat && IsTrainingOver()) progress = currQuestData->Destination;
-  SaveManager::SetValue(user.QuestProgress, ToInt(std::int64_t(user.QuestProgress) + progress), Topic);
+  const int reached = ToInt(std::int64_t(user.QuestProgress) + progress);
+  SaveManager::SetValue(user.QuestProgress, std::max(reached, LeastProgress(*currQuestData)), Topic);
   UpdateQuest(*currQuestData, user.QuestProgress, currQuestData->Destination);
   if (object->IsShownInTree()) Shake();
+}
+
+void Quest::CountWhatMustWait() {
+  if (LeastProgress(*currQuestData) > Root::Instance()->UserData->QuestProgress)
+    AddProgress(currQuestData->QuestType, 0);
 }
 
 void Quest::Shake() {

@@ -45,6 +45,8 @@ class Quest : public Component {
  private:
   void MakeCurrent(const QuestData& questData);
   void Appear();
+  // What can't be done before hours have passed, or the day is over, counts as done.
+  void CountWhatMustWait();
   void OnTap();
   void Shake();
 

@@ -4,6 +4,7 @@
 #include "game/gacha/SummonPopup.h"
 #include "game/net/RemoteData.h"
 #include "game/quests/Quest.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/RewardWindow.h"
 #include "tests/game/ui/ItemWindowsTest.h"
@@ -105,6 +106,57 @@ TEST_F(MainQuestTest, ADungeonLevelCountsOnceItIsReachedEvenIfThatWasEarlier) {
   quest.InitQuest(FirstRow(DungeonLevel5));
   EXPECT_EQ(user.QuestProgress, 1);
   EXPECT_THAT(quest.Title->Text(), testing::HasSubstr("level 2"));
+}
+
+TEST_F(MainQuestTest, WhatMustWaitForHoursOrTheNextDayCountsAsDone) {
+  const std::string later = std::to_string(root->TimeManager->NowTime + 60);
+  user.Tutorial = Tutorial::Lumbery;
+  user.DragonLevel = 100;
+  user.LumberyTicket = 0;
+  for (FarmData& field : user.FarmDatas) field = {.HarvestTimes = later, .Seed = 0};
+  for (TripDragon& dragon : user.TripDragonList) dragon.RestTime = later;
+  const struct {
+    QuestType kind;
+    const char* progress;
+    std::function<void()> before = [] {};
+  } cases[] = {
+      {Farming, "1/1"},
+      {Farming, "0/1", [this] { user.DroppedItemList[Item::Gold] = 1; }},
+      {PlayLumbery, "1/1"},
+      {PlayLumbery, "0/1", [this] { user.LumberyTicket = 1; }},
+      {Fishing, "2/3", [this] { user.FishingTicket = 1; }},
+      {Cook, "1/1", [this] { std::ranges::fill(user.Ingredients, 0); }},
+      {Cook, "0/1", [this] { std::ranges::fill(user.Ingredients, 99); }},
+      {PlantSeed, "1/1"},
+      {PlantSeed, "0/1", [this] { user.FarmDatas[1].HarvestTimes = "0"; }},
+      {PlantSeed, "1/1", [this] { user.SeedBasic = user.SeedMid = user.SeedHigh = 0; }},
+      {DragonTrip, "1/1"},
+      {DragonTrip, "0/1", [this] { user.TripDragonList[2].RestTime = "0"; }},
+      {UpgradeStat, "0/5", [this] { user.TrainingCoin = 0; }},
+      {UpgradeStat, "5/5",
+       [&] {
+         user.TrainingStat.assign(3, root->GameData->TableDataDic<TrainingData>().Find(user.TrainingLevel)->MaxLevel);
+         user.HeroTrainingTime = later;
+       }},
+      {UpgradeStat, "0/5", [this] { user.HeroTrainingTime = "0"; }},
+  };
+  for (const auto& [kind, progress, before] : cases) {
+    before();
+    quest.InitQuest(FirstRow(kind));
+    EXPECT_EQ(quest.Progress->Text(), progress) << int(kind);
+  }
+}
+
+TEST_F(MainQuestTest, ARestartCountsNothingTwice) {
+  user.FishingTicket = 3;
+  quest.InitQuest(FirstRow(Fishing));
+  --user.FishingTicket;
+  quest.AddProgress(Fishing, 1);
+  quest.ShowSavedQuest();
+  EXPECT_EQ(quest.Progress->Text(), "1/3");
+  user.FishingTicket = 0;
+  quest.ShowSavedQuest();
+  EXPECT_EQ(quest.Progress->Text(), "3/3") << "with a ticket that was lost";
 }
 
 TEST_F(MainQuestTest, TrainingThatHasComeToItsEndIsNoGoalAnyMore) {
