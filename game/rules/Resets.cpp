@@ -13,6 +13,7 @@
 #include "game/rules/ReachedLevels.h"
 #include "game/rules/SavedList.h"
 #include "game/rules/TimeManager.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
@@ -115,9 +116,9 @@ void Root::RefreshDailyData() {
   CountReachedLevels();
   HUD->UpdateDailyKillCount(0);
 
+  const int houseLevel = user.FarmHouseLevel + TownTasks::HasRisen(*this, user.IsHouseUpgrading, user.HouseUpgradeTime);
   if (const auto* farm = GameData->GetTableDataByID<FarmTableData>(0))
-    Set(user.SeedBasic, farm->StatBase[2] + farm->StatMod[2] * (user.FarmHouseLevel - 1), Item::SeedBasic,
-        OnChangeSeedBasic);
+    Set(user.SeedBasic, farm->StatBase[2] + farm->StatMod[2] * (houseLevel - 1), Item::SeedBasic, OnChangeSeedBasic);
 
   StartAnew(user.DailyQuestDic, Topic::DailyQuest);
   SetAll(user.DailyQuestPointRewardGet, false, Topic::DailyQuest);

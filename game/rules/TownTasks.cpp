@@ -43,6 +43,10 @@ bool TownTasks::AtPond(const Root& root) {
   return root.UserData->PlayerLevel >= ContentOpenLevel::Fishing && root.UserData->FishingTicket >= 1;
 }
 
+bool TownTasks::HasRisen(const Root& root, bool isUpgrading, const std::string& end) {
+  return isUpgrading && ToSeconds(end) < root.TimeManager->NowTime;
+}
+
 bool TownTasks::OnFarm(const Root& root) {
   const UserData& user = *root.UserData;
   if (user.Tutorial < Tutorial::Farm) return false;

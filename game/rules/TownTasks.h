@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace kestrune {
 
 class Root;
@@ -18,6 +20,8 @@ bool HasIngredients(const Root& root);
 bool AtPond(const Root& root);
 // Something to plant, build or buy; ripe crops are not counted.
 bool OnFarm(const Root& root);
+// A building of the farm rises at the next visit there, but counts as risen from the end of its time on.
+bool HasRisen(const Root& root, bool isUpgrading, const std::string& end);
 // A dragon is back, or a rested one could set out.
 bool ForTrips(const Root& root);
 // True once for each player, when he has both the town and the dragons for the trips: they are to be announced. The

@@ -189,6 +189,11 @@ TEST_F(ClockTest, ADayTopsUpTicketsSetsSeedsAndClearsEveryCounter) {
   root->RefreshDailyData();
   EXPECT_EQ(std::tuple(user.CookTicket, user.FishingTicket, user.FertBasic), std::tuple(5, 4, 2));
   EXPECT_LT(user.SeedBasic, 9999);
+  user.IsHouseUpgrading = true;
+  user.HouseUpgradeTime = "1";
+  const int seeds = user.SeedBasic;
+  root->RefreshDailyData();
+  EXPECT_EQ(user.SeedBasic, seeds + 1);
   EXPECT_THAT(user.StoreBuyCountDic, ElementsAre(std::pair(3, 0), std::pair(70, 0)));
 }
 
