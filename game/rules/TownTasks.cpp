@@ -50,13 +50,16 @@ bool TownTasks::HasRisen(const Root& root, bool isUpgrading, const std::string& 
 bool TownTasks::OnFarm(const Root& root) {
   const UserData& user = *root.UserData;
   if (user.Tutorial < Tutorial::Farm) return false;
-  const auto canRaise = [&](int building, bool isUpgrading, int level) {
+  const auto canRaise = [&](int building, int savedLevel, bool isUpgrading, const std::string& end) {
     const auto* row = root.GameData->GetTableDataByID<FarmTableData>(building);
-    return row && !isUpgrading && user.FarmHammer >= std::int64_t(row->GoodsMod) * level;
+    const bool hasRisen = HasRisen(root, isUpgrading, end);
+    const int level = savedLevel + hasRisen;
+    return row && isUpgrading == hasRisen && level < row->MaxLevel &&
+           user.FarmHammer >= std::int64_t(row->GoodsMod) * level;
   };
-  return root.CanPlantFarm() || canRaise(0, user.IsHouseUpgrading, user.FarmHouseLevel) ||
-         canRaise(1, user.IsDogUpgrading, user.FarmDogLevel) ||
-         canRaise(2, user.IsCarriageUpgrading, user.FarmCarriageLevel) ||
+  return root.CanPlantFarm() || canRaise(0, user.FarmHouseLevel, user.IsHouseUpgrading, user.HouseUpgradeTime) ||
+         canRaise(1, user.FarmDogLevel, user.IsDogUpgrading, user.DogUpgradeTime) ||
+         canRaise(2, user.FarmCarriageLevel, user.IsCarriageUpgrading, user.CarriageUpgradeTime) ||
          (std::ssize(user.AnimalDatas) < AnimalLimit && user.AnimalCoin >= 1);
 }
 

@@ -15,7 +15,8 @@ REGISTER(FarmStructureView);
 void FarmStructureView::Show(const FarmStructure& structure) {
   const bool isUpgrading = structure.IsUpgrading();
   SetLevelText(*Level, structure.Level());
-  Notice->SetShown(!isUpgrading && Root::Instance()->UserData->FarmHammer >= structure.Price());
+  Notice->SetShown(!isUpgrading && !structure.IsMaxLevel() &&
+                   Root::Instance()->UserData->FarmHammer >= structure.Price());
   HammerAnim->object->SetShown(isUpgrading);
   if (const std::string_view animation = isUpgrading ? "on" : "idle"; Anim->Current() != animation)
     Anim->Set(animation, true);

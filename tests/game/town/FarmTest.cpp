@@ -3,6 +3,7 @@
 #include "game/data/records/FarmLevelData.h"
 #include "game/data/records/MembershipData.h"
 #include "game/modes/DungeonListPopup.h"
+#include "game/rules/TownTasks.h"
 #include "game/shop/ADPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
@@ -185,6 +186,23 @@ TEST_F(TownFarm, AStructureRisesAfterItsEndTimeAlsoWhileTheFarmIsClosed) {
   EXPECT_EQ(user.FarmHouseLevel, 3);
   Skip(1);
   EXPECT_EQ(std::tuple(user.FarmHouseLevel, user.IsHouseUpgrading, user.HouseUpgradeTime), std::tuple(4, false, "0"));
+}
+
+TEST_F(TownFarm, HammersCallOnlyForWhatCanStillRise) {
+  user.SeedBasic = user.SeedMid = user.SeedHigh = user.AnimalCoin = 0;
+  for (const int level : {19, 20}) {
+    user.FarmHouseLevel = user.FarmDogLevel = user.FarmCarriageLevel = level;
+    root->AddFarmHammer(100);
+    EXPECT_EQ(farm.Structures[0]->Notice->IsShown(), level == 19);
+    EXPECT_EQ(TownTasks::OnFarm(*root), level == 19);
+  }
+  // The dog has been finished, and nobody has been here since.
+  user.FarmDogLevel = 18;
+  user.IsDogUpgrading = true;
+  for (const bool isOver : {false, true}) {
+    user.DogUpgradeTime = NumberText(Now() - isOver);
+    EXPECT_EQ(TownTasks::OnFarm(*root), isOver);
+  }
 }
 
 TEST_F(TownFarm, WithoutACoinAButtonLeadsToTheDungeonThatPaysThem) {
