@@ -78,6 +78,10 @@ bool DragonFrame::IsMaxLevel() {
   return root.UserData->DragonLevel >= root.GameData->TableDataDic<DragonLevelData>().size();
 }
 
+bool DragonFrame::CanFeed() {
+  return !IsMaxLevel() && Root::Instance()->UserData->DragonFruit >= 1;
+}
+
 int DragonFrame::GetLevelUpExp() {
   const Root& root = *Root::Instance();
   const auto* row = root.GameData->GetTableDataByID<DragonLevelData>(root.UserData->DragonLevel);
@@ -98,8 +102,8 @@ void DragonFrame::SetExp() {
 }
 
 void DragonFrame::ChangeDragonFruit(int amount) {
-  LevelUpNoticeDot->SetShown(amount >= 1);
-  DirectLevelUpNoticeDot->SetShown(amount >= 1);
+  LevelUpNoticeDot->SetShown(CanFeed());
+  DirectLevelUpNoticeDot->SetShown(CanFeed());
   LevelUpDirectCount->SetText(NumberText(std::min(MissingExp(), amount)));
 }
 

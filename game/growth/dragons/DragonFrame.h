@@ -40,6 +40,7 @@ class DragonFrame : public Component {
 
   void Initialize(Ref<DragonPopup> window, bool anim);
   static bool IsMaxLevel();
+  static bool CanFeed();
   static int GetLevelUpExp();
   void ActivateStatChagneFx();
 

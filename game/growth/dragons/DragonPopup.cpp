@@ -1,7 +1,5 @@
 #include "game/growth/dragons/DragonPopup.h"
 
-#include <algorithm>
-
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -34,7 +32,6 @@
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "game/ui/PopupManager.h"
-#include "game/ui/TimedUpgrade.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -174,7 +171,7 @@ void DragonPopup::DisableAllFrame() {
 
 void DragonPopup::CheckDragonNotice() {
   CheckNotices({Notice::Dragon});
-  DragonNotice->SetShown(HasReached(Tutorial::Transform) && Root::Instance()->UserData->DragonFruit >= 1);
+  DragonNotice->SetShown(HasReached(Tutorial::Transform) && DragonFrame::CanFeed());
 }
 
 bool DragonPopup::BeginNoticeCheck(int tab, std::string_view content, Object& newDot, Object& notice) {
@@ -198,13 +195,8 @@ void DragonPopup::CheckRelicNotice() {
 }
 
 void DragonPopup::CheckDragonSwordNotice() {
-  if (!BeginNoticeCheck(SwordTab, "DragonSword", *SwordNewDot, *SwordNotice)) return;
-  const Root& root = *Root::Instance();
-  const bool canFinish =
-      TimedUpgrade(AccerateTimeType::DragonSwordLevel).IsRunning()
-          ? root.UserData->AccelerateTicket >= 1
-          : std::ranges::all_of(root.UserData->DragonSwordStat, [](int points) { return points >= 1; });
-  SwordNotice->SetShown(root.HasUpgradableDragonSwordStat() || canFinish);
+  if (BeginNoticeCheck(SwordTab, "DragonSword", *SwordNewDot, *SwordNotice))
+    SwordNotice->SetShown(DragonSwordInfo::HasTask());
 }
 
 void DragonPopup::CheckRuneNotice() {

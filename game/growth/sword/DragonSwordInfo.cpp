@@ -105,7 +105,14 @@ void DragonSwordInfo::BindUIEventListener() {
 }
 
 bool DragonSwordInfo::CanLevelUp() {
-  return std::ranges::all_of(Root::Instance()->UserData->DragonSwordStat, [](int points) { return points >= 1; });
+  return !IsLastLevel() &&
+         std::ranges::all_of(Root::Instance()->UserData->DragonSwordStat, [](int points) { return points >= 1; });
+}
+
+bool DragonSwordInfo::HasTask() {
+  const Root& root = *Root::Instance();
+  return root.HasUpgradableDragonSwordStat() ||
+         (Wait().IsRunning() ? root.UserData->AccelerateTicket >= 1 : CanLevelUp());
 }
 
 int DragonSwordInfo::GetUpgradePrice() {
@@ -221,7 +228,7 @@ void DragonSwordInfo::TrainStat() {
   if (GetUpgradePrice() < 0 || !root.AddDragonSkin(-GetUpgradePrice(), Contents::DRAGON_SWORD))
     return ShowItemInfo(Item::DragonSkin);
   SaveManager::SetListIdx(root.UserData->DragonSwordStat, selectedStat, 1, Topic::DragonSword);
-  if (CanLevelUp() && !IsLastLevel()) {
+  if (CanLevelUp()) {
     Wait().Start(GetSwordLevelUpTimeSecond());
     PlayOnce(SelectEffect, "gauge_on");
   }
@@ -236,7 +243,7 @@ void DragonSwordInfo::TrainStat() {
 // --- The wait
 
 void DragonSwordInfo::UpdateSwordLevelTimer() {
-  if (IsLastLevel() || !CanLevelUp()) return;
+  if (!CanLevelUp()) return;
   if (Wait().HasPassed()) return DoLevelUp();
   if (!object->IsShownInTree()) return;
   UpdateWait();
@@ -244,7 +251,7 @@ void DragonSwordInfo::UpdateSwordLevelTimer() {
 }
 
 void DragonSwordInfo::UpdateWait() {
-  const bool isWaiting = CanLevelUp() && !IsLastLevel();
+  const bool isWaiting = CanLevelUp();
   MaxLevel->SetShown(IsLastLevel() && !StatUpgradeBtn->object->IsShown());
   LevelUpButtons->SetShown(isWaiting);
   UnlockLevelText->object->SetShown(!isWaiting && !IsLastLevel() && !StatUpgradeBtn->object->IsShown());

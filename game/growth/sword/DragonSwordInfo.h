@@ -55,8 +55,10 @@ class DragonSwordInfo : public Component {
   void Initialize(Ref<DragonPopup> window);
   // Takes a sword up, or lays it down when it is the equipped one.
   void SelectSword(int idx);
-  // All five stats are trained.
+  // All five stats are trained, and a higher level waits.
   static bool CanLevelUp();
+  // The player can do something for it now.
+  static bool HasTask();
   static int GetUpgradePrice();
   static std::int64_t GetSwordLevelUpTimeSecond();
   // Runs each second from the first opening on, also while hidden.

@@ -1,11 +1,12 @@
 // The dots of summons, dragons and dropped items.
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
+#include "game/growth/dragons/DragonFrame.h"
+#include "game/growth/sword/DragonSwordInfo.h"
 #include "game/hud/HUD.h"
 #include "game/hud/notices/Dots.h"
 #include "game/rules/PlayerFacts.h"
-#include "game/rules/TimeManager.h"
-#include "game/state/StoredTime.h"
+#include "game/state/UserData.h"
 
 namespace kestrune {
 
@@ -17,16 +18,10 @@ bool CanRaiseRelic(const Root& root, const UserData& user) {
   return user.PlayerLevel >= ContentOpenLevel::DragonRelic && root.HasUpgradableDragonRelic();
 }
 
-bool CanRaiseSword(const Root& root, const UserData& user) {
-  if (root.HasUpgradableDragonSwordStat()) return true;
-  if (ToSeconds(user.SwordLevelUpTime) > root.TimeManager->NowTime) return user.AccelerateTicket >= 1;
-  return std::ranges::all_of(user.DragonSwordStat, [](int bought) { return bought >= 1; });
-}
-
 bool HasDragonTask(const Root& root, const UserData& user) {
-  return (user.Tutorial >= Tutorial::DragonFruitDungeon && user.DragonFruit >= 1) ||
+  return (user.Tutorial >= Tutorial::DragonFruitDungeon && DragonFrame::CanFeed()) ||
          (user.Tutorial >= Tutorial::DragonStat && root.HasUpgradableDragonStat()) || CanRaiseRelic(root, user) ||
-         (user.Tutorial >= Tutorial::DragonSword && CanRaiseSword(root, user)) ||
+         (user.Tutorial >= Tutorial::DragonSword && DragonSwordInfo::HasTask()) ||
          (user.Tutorial >= Tutorial::DragonSwordRune && root.HasEmptyRuneSlot() &&
           HasSpare(user.DragonSwordRuneDict, user.DragonSwordRuneList));
 }

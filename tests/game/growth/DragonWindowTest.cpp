@@ -2,6 +2,7 @@
 #include "game/app/device/DeviceSettings.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
+#include "game/data/records/DragonLevelData.h"
 #include "game/data/records/SwordTrainingData.h"
 #include "game/gacha/GetEffectPopup.h"
 #include "game/growth/StatItem.h"
@@ -180,6 +181,21 @@ TEST_F(DragonWindowTest, FiveStatsAndAWaitRaiseTheSword) {
   EXPECT_TRUE(sword.DragonSwordItems[1]->GetSwordObj->IsShown());
   EXPECT_EQ(window.DragonSwordFrame->StatItems[1]->CurrStat->Text(),
             FormatText("+{0}", root->GetBonusHPByDragonSword()));
+}
+
+TEST_F(DragonWindowTest, NothingCallsForWhatCannotRiseAnyMore) {
+  Set(user.DragonFruit, 1);
+  Set(user.DragonPie, 0);
+  Set(user.DragonSwordStat, std::vector(5, 1));
+  for (const bool isAtTop : {false, true}) {
+    user.DragonLevel = isAtTop ? root->GameData->TableDataDic<DragonLevelData>().size() : 1;
+    user.DragonSwordLevel = isAtTop ? root->GameData->TableDataDic<SwordTrainingData>().size() : 1;
+    const DragonPopup& window = OpenDragon(0);
+    Step();
+    for (const Ref<Object>& dot :
+         {window.DragonNotice, window.DragonFrame->LevelUpNoticeDot, window.SwordNotice, hud->DragonNotice})
+      EXPECT_EQ(dot->IsShown(), !isAtTop) << dot->Name;
+  }
 }
 
 TEST_F(DragonWindowTest, ASwordIsClaimedTakenUpAndLaidDown) {
