@@ -33,7 +33,6 @@ REGISTER(PVPUI);
 namespace {
 
 constexpr int UpgradeText = 67501, DowngradeText = 67502;
-constexpr int FewestCoinsForDot = 5;
 // 1 once the player has pressed the settings button.
 constexpr Setting<int> ArenaSet{"ArenaSet"};
 
@@ -41,10 +40,11 @@ const UserData& User() {
   return *Root::Instance()->UserData;
 }
 
-bool HasGoodsLeft() {
+bool HasOfferWithinReach(int coins) {
   for (const PVPStoreData& offer : Root::Instance()->GameData->TableDataDic<PVPStoreData>()) {
     const auto bought = User().PVPStoreBuyCountDic.find(offer.ID);
-    if ((bought == User().PVPStoreBuyCountDic.end() ? 0 : bought->second) < offer.Limit) return true;
+    const int count = bought == User().PVPStoreBuyCountDic.end() ? 0 : bought->second;
+    if (offer.Price <= coins && count < offer.Limit) return true;
   }
   return false;
 }
@@ -128,7 +128,7 @@ void PVPUI::ChangePVPTicket(int count) {
 
 void PVPUI::ChangePVPCoin(int coins) {
   PVPCoin->SetText(NumberText(coins));
-  PVPShopNotice->SetShown(coins >= FewestCoinsForDot && HasGoodsLeft());
+  PVPShopNotice->SetShown(HasOfferWithinReach(coins));
 }
 
 // When both changes are pending, the fall waits for the next opening.

@@ -263,6 +263,11 @@ TEST_F(ArenaLobbyTest, LockedSlotsTakeNoCardAndNewMarksShowOnce) {
 }
 
 TEST_F(ArenaLobbyTest, TheShopKeepsItsDailyLimits) {
+  // The cheapest offer costs 80.
+  for (const int coins : {79, 80}) {
+    Root::Instance()->AddPVPCoin(coins - User().PVPCoin);
+    EXPECT_EQ(Lobby().PVPShopNotice->IsShown(), coins == 80);
+  }
   Lobby().StoreButton->Press();
   const CoinShopItem& tickets = *Lobby().StorePopup->StoreItems.at(5);
   const auto buyWith = [&](int coins) {
