@@ -112,12 +112,14 @@ void TownMap::CheckAllNotice() {
 }
 
 void TownMap::CheckBoostNotices() {
-  const UserData& user = *Root::Instance()->UserData;
+  const Root& root = *Root::Instance();
+  const UserData& user = *root.UserData;
   const std::int64_t now = TownClock::Now();
-  LumberBoostNotice->SetShown(ToSeconds(user.LumberyBoostTime) < now);
-  FarmBoostNotice->SetShown(ToSeconds(user.FarmBoostTime) < now);
-  FishBoostNotice->SetShown(ToSeconds(user.FishingBoostTime) < now);
-  CookBoostNotice->SetShown(ToSeconds(user.CookBoostTime) < now);
+  // No party begins without a ticket, nor in the restaurant without ingredients.
+  LumberBoostNotice->SetShown(ToSeconds(user.LumberyBoostTime) < now && TownTasks::InLumberyard(root));
+  FarmBoostNotice->SetShown(ToSeconds(user.FarmBoostTime) < now && !IsBuildingLocked(NPC::Farm));
+  FishBoostNotice->SetShown(ToSeconds(user.FishingBoostTime) < now && TownTasks::AtPond(root));
+  CookBoostNotice->SetShown(ToSeconds(user.CookBoostTime) < now && TownTasks::InRestaurant(root));
 }
 
 void TownMap::ActivateContentTimer() {

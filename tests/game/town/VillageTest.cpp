@@ -120,9 +120,16 @@ TEST_F(TownVillage, TheLumberyardTakesOneTicketHoweverOftenItIsPressed) {
 TEST_F(TownVillage, ABoostDotComesOneSecondAfterItsTime) {
   user.FarmBoostTime = NumberText(Now());
   user.CookBoostTime = NumberText(Now() - 1);
+  user.Ingredients.assign(5, 1);
   Map().CheckBoostNotices();
   EXPECT_FALSE(Map().FarmBoostNotice->IsShown());
   EXPECT_TRUE(Map().CookBoostNotice->IsShown());
+  for (int* missing : {&user.PlayerLevel, &user.CookTicket, &user.Ingredients.back()}) {
+    const int before = std::exchange(*missing, 0);
+    Map().CheckBoostNotices();
+    EXPECT_FALSE(Map().CookBoostNotice->IsShown());
+    *missing = before;
+  }
 }
 
 TEST_F(TownVillage, ThePortalAndTheWalkOutLeadToTheBattle) {
