@@ -1,4 +1,5 @@
 // Where the buttons of the main screen lead, and what keeps them shut.
+#include "engine/base/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/Localized.h"
@@ -176,7 +177,11 @@ void HUD::BindButtons() {
   on(DeactivateAllUIBtn, [](HUD& hud) { hud.ActivateAllUI(hud.TopUI->Get<WidgetGroup>()->Opacity == 0); });
 
   BindCombatButtons();
-  Root::Instance()->TimeManager->OnChangeTime.Add(this, [this] { CheckTimedNotices(*this); });
+  TimeManager& clock = *Root::Instance()->TimeManager;
+  clock.OnChangeTime.Add(this, [this] { CheckTimedNotices(*this); });
+  // The ranks of the day before are paid by mail, once the server's clock is there too. Not all games ask at once.
+  clock.OnChangeDay.Add(this,
+                        [this] { CallLaterInRealTime(Random::Between(10.0f, 70.0f), [this] { CheckMailNotice(); }); });
 }
 
 }  // namespace kestrune

@@ -175,13 +175,14 @@ TEST_F(HudNotices, ARunningRouletteShowsWhatCanBeTaken) {
   }
 }
 
-TEST_F(HudNotices, UnreadMailLightsTheMenuWhenTheServerHasAnswered) {
+TEST_F(HudNotices, MailOfANewDayLightsTheMenuWhenTheServerHasAnswered) {
   MakeWindows();
   for (const int unread : {2, 0}) {
     static_cast<ScriptedTransport&>(*root->HttpRequest->Transport).OnCall = [unread](const HttpCall&) {
       return HttpReply::Make(200, R"({"result": 0, "data": {"count": )" + std::to_string(unread) + "}}");
     };
-    hud->CheckMailNotice();
+    root->TimeManager->OnChangeDay();
+    for (int i = 0; i < 700; ++i) world.Step(0.1f);
     ASSERT_TRUE(WaitFor([this] { return !root->HttpRequest->IsBusy(); }));
     EXPECT_EQ(std::pair(Shown(hud->MailNotice), Shown(hud->SideMenuNotice)), std::pair(unread > 0, unread > 0));
   }
