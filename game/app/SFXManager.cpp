@@ -60,7 +60,7 @@ void SFXManager::OnStart() {
 }
 
 void SFXManager::PlayBGM(std::string_view clip, bool loop, float power) {
-  if (clip == currentBGM || IsSilenced()) return;
+  if (clip == currentBGM) return;
   const Ref<AudioClip> found = AudioClip::Find(clip);
   if (!found) return;
   currentBGM = clip;

@@ -16,6 +16,7 @@
 #include "game/app/Root.h"
 #include "game/app/SFXManager.h"
 #include "game/app/StageNumber.h"
+#include "game/app/device/DeviceSettings.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/guild/GuildWidgets.h"
 #include "game/hud/HUD.h"
@@ -40,12 +41,13 @@ std::string ClockText(std::time_t now) {
   return FormatText("{0} {1:D2}:{2:D2}", local.tm_hour < 12 ? "AM" : "PM", (local.tm_hour + 11) % 12 + 1, local.tm_min);
 }
 
-// Neither the battle nor the main screen is drawn behind the black.
+// Neither the battle nor the main screen is drawn behind the black. The music goes on with the battle, unheard.
 void SetSaving(bool saving) {
   const Root& root = *Root::Instance();
   root.HUD->IsSaveMode = saving;
   root.MainCam->SetEnabled(!saving);
   root.HUD->HUDObj->Get<WidgetGroup>()->Opacity = saving ? 0 : 1;
+  root.SFXManager->MuteBGM(saving || DeviceSettings::BGM.Get(1) != 1);
 }
 
 }  // namespace
@@ -59,7 +61,6 @@ void UISavingMode::OnCreate() {
 void UISavingMode::Initialize() {
   const Root& root = *Root::Instance();
   SetSaving(true);
-  root.SFXManager->StopBGM();
   root.SFXManager->StopSFX();
   initTime = Time::DeviceSeconds();
   shownTime = -1;

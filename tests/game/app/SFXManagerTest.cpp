@@ -6,6 +6,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "game/app/SFXManager.h"
+#include "game/hud/automation/UISavingMode.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
@@ -62,13 +63,16 @@ TEST_F(SFXManagerTest, OnlyTheInterfaceIsHeardWhileAWindowIsOpen) {
     }
 }
 
-TEST_F(SFXManagerTest, NothingStartsWhilePowerIsSaved) {
+TEST_F(SFXManagerTest, PowerSavingIsSilentUntilItIsLeft) {
   Step();
-  root->HUD->IsSaveMode = true;
+  root->HUD->ActivatePowerSaveMode();
   sound.PlayBGM("TownBgm", true, 1);
   sound.PlaySFX("Popup", 1, true);
-  EXPECT_EQ(sound.CurrentBGM(), "SplashBgm");
+  EXPECT_TRUE(sound.MusicSource->IsMuted());
   EXPECT_EQ(sound.CountedPlays("Popup"), 0);
+  root->HUD->UISavingMode->Leave();
+  EXPECT_FALSE(sound.MusicSource->IsMuted());
+  EXPECT_EQ(sound.CurrentBGM(), "TownBgm");
 }
 
 }  // namespace
