@@ -22,9 +22,9 @@ bool IsBuildingLocked(NPC building) {
     case NPC::Fishing: return user.PlayerLevel < ContentOpenLevel::Fishing;
     case NPC::Restaurant: return user.PlayerLevel < ContentOpenLevel::Cook;
     case NPC::Shop:
+    case NPC::GuildOffice:
     case NPC::GuildRank: return false;
     case NPC::GuildShop:
-    case NPC::GuildOffice:
     case NPC::GuildDonate: return !Membership::HasGuild();
     case NPC::GuildDungeon: return !Membership::HasGuild() || IsLockedByServer(&RemoteData::GuildDungeonLock);
     case NPC::GuildBoss: return !Membership::HasGuild() || IsLockedByServer(&RemoteData::GuildBossLock);

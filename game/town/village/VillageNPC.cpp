@@ -24,7 +24,7 @@ void VillageNPC::OnStart() {
 
 void VillageNPC::CheckLocked() {
   isLocked = IsBuildingLocked(NPC);
-  if (Locked) Locked->SetShown(isLocked);
+  Locked->SetShown(isLocked);
 }
 
 void VillageNPC::OnTap(Vec2 screen) {

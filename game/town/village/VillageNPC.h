@@ -19,7 +19,7 @@ class VillageNPC : public Component {
   FIELD(std::vector<Ref<Object>>, Coin);
   FIELD(Ref<Object>, TransformSelectorUI);
   FIELD(Ref<class Button>, MapButton);
-  OPTIONAL_FIELD(Ref<Object>, Locked);
+  FIELD(Ref<Object>, Locked);
   FIELD(Ref<class SpriteRenderer>, Look);
 
   void CheckLocked();

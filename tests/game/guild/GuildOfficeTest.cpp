@@ -82,7 +82,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   Found("Keep");
   EXPECT_EQ(User().Dia, 0);
   EXPECT_EQ(Rows(), "Veteran Master 0*;");
-  EXPECT_FALSE(Map().NPCs[0]->IsLocked());
+  EXPECT_FALSE(Map().NPCs[1]->IsLocked());
   Page().NoticeEditButton->Press();
   Office().GuildNoticeChangePopup->NoticeInput->SetTyped("<b>Hello");
   Press(Office().GuildNoticeChangePopup->ChagneBtn);
@@ -124,7 +124,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   PressAndConfirm(Member().LeaveBtn);
   EXPECT_FALSE(Membership::HasGuild());
   EXPECT_FALSE(Content().object->IsShown());
-  EXPECT_TRUE(Map().NPCs[0]->IsLocked());
+  EXPECT_TRUE(Map().NPCs[1]->IsLocked());
   EXPECT_EQ(NamedAvatars(), 0);
 
   EnterOffice("ready-month");

@@ -35,7 +35,8 @@ TEST_F(TownVillage, BuildingsOpenBySignedStepLevelDragonsAndGuild) {
   root->RemoteData->GuildBossLock = true;
   for (const NPC locked : {NPC::Restaurant, NPC::DragonTrip, NPC::GuildShop, NPC::GuildBoss})
     EXPECT_TRUE(IsBuildingLocked(locked));
-  for (const NPC open : {NPC::Fishing, NPC::Shop, NPC::GuildRank}) EXPECT_FALSE(IsBuildingLocked(open));
+  for (const NPC open : {NPC::Fishing, NPC::Shop, NPC::GuildOffice, NPC::GuildRank})
+    EXPECT_FALSE(IsBuildingLocked(open));
   root->GuildInfo->MyGuildData->id = 7;
   root->RemoteData->ApplyContentLockInLive = true;
   EXPECT_TRUE(IsBuildingLocked(NPC::GuildBoss));
