@@ -64,7 +64,7 @@ void VillageNPC::AddCoin() {
 }
 
 void VillageNPC::DeactivateSelector() {
-  if (!std::exchange(isAdding, false)) return;
+  isAdding = false;
   animationSec.Kill();
   animationSec = Tween::Sequence().OnDone(this, [this] { TransformSelectorUI->Hide(); });
   for (const Ref<Object>& slot : CoinBG | std::views::reverse) animationSec.Append(Tween::Scale(slot, 0, 0.1f));

@@ -56,8 +56,8 @@ TEST_F(TownVillage, LockedButtonsSayWhatIsMissing) {
   EXPECT_FALSE(windows.object->IsShown());
 }
 
-TEST_F(TownVillage, LeavingCancelsTheFillButNotThePopIn) {
-  for (const auto& [stay, opens] : {std::pair{1.0f, false}, {0.3f, true}}) {
+TEST_F(TownVillage, ABuildingOpensToWhoStaysAtItsDoor) {
+  for (const auto& [stay, opens] : {std::pair{0.3f, false}, {1.0f, false}, {2.2f, true}}) {
     Avatar().WarpPos(FarmDoor);
     Wait(stay);
     Avatar().WarpPos(Street);
