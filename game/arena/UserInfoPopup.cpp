@@ -28,6 +28,7 @@
 #include "game/net/requests/ForeignData.h"
 #include "game/net/requests/Profile.h"
 #include "game/shop/PackRewardItem.h"
+#include "game/social/chat/ChatPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Figures.h"
@@ -215,11 +216,13 @@ void UserInfoPopup::CheckBlockButton() {
 void UserInfoPopup::AskToBlock() {
   const UserData::BlockChatUserList blocked{userData.AccountID, userData.Nickname, userData.PlayerLevel,
                                             int(userData.HeroClass)};
-  Confirm(Localized(BlockQuestionText), [blocked] {
+  Confirm(Localized(BlockQuestionText), [self = Ref<UserInfoPopup>(this), blocked] {
     const Root& root = *Root::Instance();
     if (root.UserData->IsUserBlocked(blocked.accountID)) return;
     root.UserData->AddBlockedUser(blocked);
     root.SaveManger->Save();
+    if (const auto chat = ContentUI::Instance().ChatPopup) chat->Hush(blocked.accountID);
+    if (self) self->CheckBlockButton();
   });
 }
 

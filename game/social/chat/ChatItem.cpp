@@ -27,6 +27,7 @@ Ref<Sprite> FaceNamed(std::string_view name) {
 }  // namespace
 
 void ChatItem::Initialize(const ChatLine& line) {
+  accountId = line.accountId;
   Msg->SetText(line.text);
   channelText->SetText(line.level ? "Lv" + std::to_string(*line.level) : "");
   nickNameAndTimeText->SetText(line.nick);
@@ -34,7 +35,7 @@ void ChatItem::Initialize(const ChatLine& line) {
   BoundedText->SetRect();
   object->GetRect()->SetHeight(Msg->object->GetRect()->OwnSize().y + ExtraHeight);
   reportButton = faceImg->Get<Button>();
-  if (reportButton) reportButton->OnClick.Add(this, [id = line.accountId] { OpenProfile(id, ProfileDeck::NORMAL); });
+  if (reportButton) reportButton->OnClick.Add(this, [this] { OpenProfile(accountId, ProfileDeck::NORMAL); });
 }
 
 }  // namespace kestrune

@@ -21,6 +21,8 @@ class ChatItem : public ListViewItem {
   FIELD(Ref<class Image>, faceImg);
   // Opens the sender's profile; the player's own bubbles have none.
   Ref<class Button> reportButton;
+  // The sender's.
+  std::string accountId;
   // What the name and the bubble's rim add to the height of the text.
   FIELD(float, ExtraHeight);
 

@@ -94,7 +94,7 @@ void ChatPopup::SelectTab(int tab) {
 }
 
 void ChatPopup::ShowHints() {
-  const bool isEmpty = List(tapIdx).Content->object->Children().empty();
+  const bool isEmpty = std::ranges::none_of(List(tapIdx).Content->object->Children(), &Object::IsShown);
   const bool lacksGuild = tapIdx == ChatLine::Guild && !HasGuild();
   NoMessages->SetShown(isEmpty && !lacksGuild);
   NoGuild->SetShown(isEmpty && lacksGuild);
@@ -141,6 +141,14 @@ void ChatPopup::HandleMessage(const ChatLine& line, ScrollView& list) {
   if (line.IsFromBlockedPlayer()) return;
   const bool isOwn = line.accountId == Root::Instance()->UserData->GetAccountInfo(Info::AccountID);
   (isOwn ? ChatListMePrefab : ChatListOtherPrefab)->Make<ChatItem>(list.Content->object)->Initialize(line);
+}
+
+void ChatPopup::Hush(int accountID) {
+  for (const Ref<ScrollView>& list : {ScrollWorld, ScrollGuild})
+    for (Object* bubble : std::vector(list->Content->object->Children()))
+      if (const Ref<ChatItem> item = bubble->Get<ChatItem>(); item && item->accountId == std::to_string(accountID))
+        bubble->Destroy();
+  ShowHints();
 }
 
 void ChatPopup::Clear() {

@@ -39,6 +39,8 @@ class ChatPopup : public ContentWindow {
   void Initialize(Ref<ContentUI> content);
   // Takes every message as the server sent it.
   void AddMessage(std::string text);
+  // Takes away what somebody has said who is blocked from now on.
+  void Hush(int accountID);
   // Forgets all messages, for another account.
   void Clear();
 

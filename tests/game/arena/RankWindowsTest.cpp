@@ -116,6 +116,7 @@ TEST_F(RankWindowsTest, AProfileShowsTheChosenDeckOfWhatCanBeShown) {
   arena.UserBlockButton->Press();
   Onlooker::Press("OKBtn");
   EXPECT_TRUE(User().IsUserBlocked(7));
+  EXPECT_FALSE(arena.UserBlockButton->object->IsShown());
 
   for (const std::string& account : {std::string("7"), User().GetAccountInfo(UserData::AccountInfoType::AccountID), {}})
     EXPECT_FALSE(Open(account, ProfileDeck::NORMAL).UserBlockButton->object->IsShown()) << account;

@@ -61,17 +61,22 @@ TEST_F(ChatPopupTest, TwoPlayersTalkUntilOneBlocksTheOther) {
   EXPECT_EQ(chat->Msg->Typed(), "");
   other.Send(From(0, "<b>shit</b>"));
   ASSERT_TRUE(shows(2));
+  EXPECT_EQ(Texts(*chat->ScrollWorld).back(), "<b>xxx</b>");
 
-  User().AddBlockedUser({.accountID = 9001, .nickName = "Bo"});
+  Press("faceImg");
+  Press("UserBlockButton");
+  Press("OKBtn");
+  ASSERT_TRUE(shows(1));
+  Windows().DeactivateUserInfoPopup();
   other.Send(From(0, "unheard"));
   ASSERT_TRUE(WaitFor([&] { return heard.find("unheard") != heard.npos; }));
   Send("bye");
-  ASSERT_TRUE(shows(3));
+  ASSERT_TRUE(shows(2));
   Press("blockListPopupButton");
   Press("unBlockButton");
   other.Send(From(0, "sorry"));
-  ASSERT_TRUE(shows(4));
-  EXPECT_EQ(Texts(*chat->ScrollWorld), (std::vector<std::string>{"안녕 🐉", "<b>xxx</b>", "bye", "sorry"}));
+  ASSERT_TRUE(shows(3));
+  EXPECT_EQ(Texts(*chat->ScrollWorld), (std::vector<std::string>{"안녕 🐉", "bye", "sorry"}));
   EXPECT_NE(heard.find("안녕"), heard.npos);
 }
 
