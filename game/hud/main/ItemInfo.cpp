@@ -59,7 +59,9 @@ void HUD::ShowItemInfo(int itemKey) {
         return open()->InitializeWithAsset(AssetInformation::Asset, id);
       ActivateAssetDetailInformationPopup();
       return AssetDetailInfoPopup->Initialize(id);
-    case RewardKind::Costume: return open()->InitializeWithAsset(AssetInformation::Costume, id);
+    case RewardKind::Costume:
+      if (const int sword = DragonSwordOf(id); sword >= 0) return open()->InitializeWithSword(sword);
+      return open()->InitializeWithAsset(AssetInformation::Costume, id);
     case RewardKind::Dragon:
       if (const auto* dragon = Root::Instance()->TransformationData->GetData(id))
         open()->InitializeWithDragon(dragon->SpecialDragonIdx);

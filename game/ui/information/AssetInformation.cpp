@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/data/GameData.h"
 #include "game/data/Grades.h"
 #include "game/data/records/CookFarmingData.h"
@@ -14,6 +15,19 @@
 namespace kestrune {
 
 REGISTER(AssetInformation);
+
+namespace {
+
+// "Attack +2%, HP +2%", without the stats that the costume does not raise.
+std::string BonusesOf(const CustomizeData& row) {
+  std::string bonuses;
+  for (const auto& [stat, percent] :
+       {std::pair{Texts::Attack, row.BonusATK}, {Texts::HP, row.BonusHP}, {Texts::Defence, row.BonusDEF}})
+    if (percent > 0) bonuses += FormatText("{0}{1} +{2}%", bonuses.empty() ? "" : ", ", LocalizedText(stat), percent);
+  return bonuses;
+}
+
+}  // namespace
 
 bool AssetInformation::Initialize(int type, int id) {
   BindUIEventListener();
@@ -26,7 +40,7 @@ bool AssetInformation::Initialize(int type, int id) {
   } else if (type == Costume) {
     const auto* row = root.GameData->GetTableDataByID<CustomizeData>(id);
     if (!row) return false;
-    Fill(row->IconName, GradeBox(0), row->NameKey, Localized(13000, row->BonusATK));
+    Fill(row->IconName, GradeBox(0), row->NameKey, BonusesOf(*row));
   } else {
     const auto* row = type == Ingredient ? root.GameData->GetTableDataByID<CookFarmingData>(id) : nullptr;
     if (!row) return false;

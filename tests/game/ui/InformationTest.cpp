@@ -72,6 +72,7 @@ TEST_F(InformationTest, EachKeyOpensItsCardAndTheBackKeyClosesIt) {
       {300017, "AssetInfo"},
       {300059, "AssetInfo"},
       {500000, "AssetInfo"},
+      {600005, "SwordInfo"},
       {1000002, "AssetInfo"},
       {700008, "DragonInfo"},
       {750001, "CoworkerInfo"},
@@ -105,6 +106,14 @@ TEST_F(InformationTest, TheAmountIsShownForAssetsOnly) {
   hud->ShowItemInfo(1000001);
   EXPECT_EQ(info.AssetInfo->Name->Text(), "Carrot");
   EXPECT_FALSE(info.AssetInfo->Quantity->object->IsShown());
+}
+
+TEST_F(InformationTest, ACostumeNamesTheStatsThatItRaises) {
+  for (const auto& [costume, bonuses] :
+       {std::pair{500010, "Attack +3%"}, {501018, "Attack +2%, HP +2%, Defence +2%"}}) {
+    hud->ShowItemInfo(costume);
+    EXPECT_EQ(info.AssetInfo->Description->Text(), bonuses);
+  }
 }
 
 TEST_F(InformationTest, CardsShowTheLevelThatThePlayerHas) {
