@@ -42,8 +42,8 @@ void FishingSpotInfoPopup::Refresh() {
 void FishingSpotInfoPopup::SetStat() {
   const int level = Root::Instance()->UserData->FishingSpotLevel;
   SetLevelText(*Level, level);
-  for (const Ref<StatItem>& item : BeforeStatItems) item->SetStat(FormatText("{0}%", 25 * level + 75));
-  for (const Ref<StatItem>& item : AfterStatItems) item->SetStat(FormatText("{0}%", 25 * level + 100));
+  for (const Ref<StatItem>& item : BeforeStatItems) item->SetStat(FormatText("{0}%", 100 * level));
+  for (const Ref<StatItem>& item : AfterStatItems) item->SetStat(FormatText("{0}%", 100 * (level + 1)));
 }
 
 void FishingSpotInfoPopup::LevelUp() {

@@ -6,6 +6,7 @@
 #include "game/data/records/FishingData.h"
 #include "game/data/records/FishingLevelData.h"
 #include "game/data/records/MembershipData.h"
+#include "game/growth/StatItem.h"
 #include "game/town/fishing/CustomFisher.h"
 #include "game/town/fishing/Fish.h"
 #include "game/town/fishing/FishInfoPopup.h"
@@ -173,6 +174,7 @@ TEST_F(FishingTest, AnUpgradeCostsHammersAndHoursAndCompletesWhileClosed) {
   user.FishingSpotLevel = 3;
   user.FishingHammer = price - 1;
   pond.StructureBtn->Press();
+  EXPECT_EQ(pond.Popup->AfterStatItems[0]->CurrStat->Text(), "+400%");
   pond.Popup->LevelUpBtn->Press();
   EXPECT_EQ(user.SpotUpgradeTime, "0");
   user.FishingHammer = price;
