@@ -67,7 +67,7 @@ void UIDropItemBox::Arrive() {
 void UISectionCoin::Arrive() {
   FlyingIcon::Arrive();
   Root& root = *Root::Instance();
-  const int gold = Random::Range(1000, 1500);
+  const int gold = int(float(Random::Range(1000, 1500)) * (1 + root.GetTempleBonusGoldStat() / 100));
   root.AddGold(gold, Contents::GET_FIELD);
   root.HUD->ActivateGoldPlus(gold);
 }

@@ -149,6 +149,10 @@ TEST_F(DropsTest, AMagnetPullsAllButOtherMagnets) {
 }
 
 TEST_F(DropsTest, ASectionCoinPaysTheHeroAloneAlsoBehindAHiddenScreen) {
+  constexpr int GoldCard = 7, HighestGrade = 7;
+  user.TempleCard.assign(6, GoldCard);
+  user.TempleCardGrade.assign(6, HighestGrade);
+  SaveManager::AddChangedDataType(UserData::DataType::Temple);
   for (const bool screenShown : {true, false}) {
     root->HUD->HUDObj->SetShown(screenShown);
     const Ref<SectionCoin> coin = Section(2).StartSectionCoinList.at(0);
@@ -158,7 +162,7 @@ TEST_F(DropsTest, ASectionCoinPaysTheHeroAloneAlsoBehindAHiddenScreen) {
     EXPECT_TRUE(coin->object->IsShown());
     coin->object->SetWorldPosition(spot);
     Wait(2);
-    EXPECT_NEAR(user.Gold - gold, 1249.5, 249.5);
+    EXPECT_NEAR(user.Gold - gold, 3.4 * 1249.5, 3.4 * 249.5 + 1);
     EXPECT_EQ(std::ranges::count(Section(2).StartSectionCoinList, coin) +
                   std::ranges::count(Section(2).SectionCoinList, coin),
               0);
