@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
+#include "game/app/services/LocalNotificationManager.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/guild/GuildDeeds.h"
 #include "game/guild/Membership.h"
@@ -79,6 +80,7 @@ void Arrival::Prepare() {
   Root& root = *Root::Instance();
   OpenNote::ForgetSettled();
   ReportLogin();
+  root.localNotification->SetLoginRewardNotifications();
   LoadGuild();
 
   root.HUD->InitialPopupLoad = true;

@@ -13,7 +13,6 @@
 #include "game/app/Texts.h"
 #include "game/app/device/AppInfo.h"
 #include "game/app/services/AnalyticsManager.h"
-#include "game/app/services/LocalNotificationManager.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -137,7 +136,6 @@ void LoginManager::Welcome(const std::string& loginType, int channel) {
 
   if (OnLoginSuccessAction) Guarded(this, "login", std::function(OnLoginSuccessAction));
   LoginDone = true;
-  root.localNotification->SetLoginRewardNotifications();
 }
 
 // --- Google and Apple

@@ -11,11 +11,13 @@
 #include "game/app/services/AnalyticsManager.h"
 #include "game/app/services/LoginManager.h"
 #include "game/battle/stage/CutIn.h"
+#include "game/gacha/GachaPopup.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/TimeManager.h"
 #include "game/social/chat/ChatManager.h"
 #include "game/social/chat/ChatPopup.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 
 namespace kestrune {
@@ -97,6 +99,7 @@ void LeaveAccount(std::function<void(UserData&)> chooseAccount) {
     EndLogin();
     root.ChatManager->Disconnect();
     if (root.ChatManager->ChatPopup) root.ChatManager->ChatPopup->Clear();
+    if (const Ref<GachaPopup> summons = ContentUI::Instance().GachaPopup) summons->IsBuyCompletely(false);
     ReturnToBoot();
   });
 }

@@ -1,5 +1,9 @@
 #include "engine/base/Settings.h"
+#include "engine/device/ScriptedNotifications.h"
+#include "engine/ui/Toggle.h"
+#include "game/app/Localized.h"
 #include "game/battle/stage/CutIn.h"
+#include "game/gacha/SummonPopup.h"
 #include "game/net/UserInfo.h"
 #include "game/social/account/Leaving.h"
 #include "game/social/account/LinkAccountPopup.h"
@@ -164,6 +168,7 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     for (const char* key : kept) Settings::SetInt(key, 1);
     const std::string device = Settings::GetText("DeviceNumber");
     MakeProgress();
+    Windows().SummonPopup->BuyCompletelyToggle->SetOn(true);
     game.Server.Control().Add({.path = way.failingPath, .times = 5, .httpStatus = 503});
     way.leave();
     EXPECT_TRUE(IsTold(140001));
@@ -182,6 +187,7 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
     EXPECT_EQ(Settings::GetInt("PushM"), 1);
     EXPECT_EQ(Settings::GetText("DeviceNumber"), device);
     for (const char* key : kept) EXPECT_TRUE(Settings::Has(key)) << key;
+    EXPECT_FALSE(Windows().SummonPopup->BuyCompletelyToggle->IsOn());
 
     StartAs("ready-hour");
     EXPECT_TRUE(HasProgress());
@@ -242,6 +248,7 @@ TEST_F(AccountsTest, AGoogleLinkOutlastsARestart) {
 }
 
 TEST_F(AccountsTest, ALanguageIsAppliedAfterTheSaveAndKeepsTheLogin) {
+  const ScriptedNotifications& device = Notifications::Use<ScriptedNotifications>();
   StartAs("ready-hour");
   Settings::SetInt("ProfileDot", 1);
   MakeProgress();
@@ -258,6 +265,7 @@ TEST_F(AccountsTest, ALanguageIsAppliedAfterTheSaveAndKeepsTheLogin) {
   EXPECT_EQ(&User(), before);
   EXPECT_TRUE(Settings::Has("ProfileDot"));
   EXPECT_GT(Time::Scale(), 0);
+  EXPECT_EQ(device.Reminders.begin()->second.title, LocalizedText(92250));
   Root::Instance()->HUD->SideMenuButton->Press();
   EXPECT_TRUE(Onlooker::Reads("공식 라운지"));
   Start();
