@@ -27,6 +27,7 @@
 #include "game/data/RecordInfo.h"
 #include "game/data/RewardKey.h"
 #include "game/data/TransformationData.h"
+#include "game/gacha/boxes/BoxKind.h"
 #include "game/rules/ItemData.h"
 #include "game/state/UserData.h"
 #include "harness/RunningGame.h"
@@ -431,6 +432,8 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
   for (const Sheet& shop = Get("StoreData"); const Cells& row : shop.rows)
     rubies[Number(row[shop.PlaceOf("ItemKey")])] =
         double(Number(row[shop.PlaceOf("Price")])) / Number(row[shop.PlaceOf("Count")]);
+  // The jewel tab asks no more for what ten of them open.
+  EXPECT_LE(10 * rubies[int(Item::JewelKey3)], BoxKind::TopBoxRubies);
 
   const Sheet& products = Get("IAPData");
   const std::size_t keys = products.PlaceOf("ItemList"), counts = products.PlaceOf("ItemListCount"),
