@@ -8,6 +8,7 @@
 #include "game/hud/Notices.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/social/chat/ChatManager.h"
+#include "game/social/chat/ChatPopup.h"
 #include "game/state/UserData.h"
 #include "game/town/Village.h"
 #include "game/ui/Messages.h"
@@ -49,6 +50,7 @@ void Membership::AnnounceChange() {
   const Root& root = *Root::Instance();
   root.ChatManager->Disconnect();
   root.ChatManager->Connect();
+  if (root.ChatManager->ChatPopup) root.ChatManager->ChatPopup->ClearGuild();
   RefreshNotices();
   const Ref<GuildMap> map = ShownMap();
   if (!map) return;

@@ -154,6 +154,11 @@ void ChatPopup::Hush(int accountID) {
 void ChatPopup::Clear() {
   _pending = {};
   KeepNewest(*ScrollWorld, 0);
+  ClearGuild();
+}
+
+void ChatPopup::ClearGuild() {
+  _pending[ChatLine::Guild].clear();
   KeepNewest(*ScrollGuild, 0);
 }
 

@@ -43,6 +43,8 @@ class ChatPopup : public ContentWindow {
   void Hush(int accountID);
   // Forgets all messages, for another account.
   void Clear();
+  // Forgets what a guild has said, for whoever has left it.
+  void ClearGuild();
 
   void OnFrame() override;
 

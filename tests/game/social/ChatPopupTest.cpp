@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "engine/ui/ScrollView.h"
+#include "game/guild/Membership.h"
 #include "game/hud/effects/WorldChatMsg.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/social/chat/ChatItem.h"
@@ -104,6 +105,11 @@ TEST_F(ChatPopupTest, EachListKeepsItsNewestFifty) {
   EXPECT_EQ(texts.front() + texts.back(), "451last");
   EXPECT_NEAR(chat->ScrollWorld->VerticalPosition(), 0, 0.001);
   EXPECT_EQ(Texts(*chat->ScrollGuild), std::vector<std::string>{"guild"});
+
+  // The next guild has not said it.
+  Membership::AnnounceChange();
+  RunningGame::Run(0.1f);
+  EXPECT_TRUE(Texts(*chat->ScrollGuild).empty());
 }
 
 TEST_F(ChatPopupTest, ReadsEveryFormOfEnvelope) {
