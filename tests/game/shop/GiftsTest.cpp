@@ -3,6 +3,7 @@
 #include "engine/device/StoreReview.h"
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
+#include "game/quests/WeeklyQuestPopup.h"
 #include "game/shop/ADPopup.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/InAppReviewManager.h"
@@ -124,6 +125,8 @@ TEST_F(ShopGiftsTest, TheVipOutfitTakesElevenStarsAndIsGivenOnce) {
   MembershipPopup& popup = Make(content.MembershipPopup);
   user.MembershipStar = 10;
   content.ActivateMemberShip();
+  // It shares no piece with the gift of the first week.
+  root->AddCustomizeItems(Make(content.WeeklyQuestPopup).CustomRewardID);
   const std::size_t costumes = user.CustomizeItems.size();
   popup.GetVIPRewardBtn->Press();
   EXPECT_EQ(Toast(), Localized(90117));
