@@ -26,12 +26,14 @@ constexpr int ChangedText = 102013, ChangeText = 102014;
 
 void GuildMarkChangePopup::Initialize() {
   Open();
-  GuildMark->Reset();
+  GuildMark->Reset(Membership::Guild().Flag, Membership::Guild().Emblem);
 }
 
 void GuildMarkChangePopup::BindButtons() {
   ChangeBtn->OnClick.Add(this, [this] {
     if (Root::Instance()->UserData->Dia < GuildDeeds::MarkPrice) return Toast(Texts::NotEnough);
+    const GuildData& guild = Membership::Guild();
+    if (GuildMark->SelectedFlag == guild.Flag && GuildMark->SelectedEmblem == guild.Emblem) return Toast(Texts::Owned);
     Confirm(Localized(ChangeText), {this, [this] { Change(); }});
   });
 }

@@ -22,8 +22,9 @@ void GuildMarkPicker::Bind(const std::vector<Ref<Button>>& buttons, Ref<Object> 
     });
 }
 
-void GuildMarkPicker::Reset() {
-  SelectedEmblem = SelectedFlag = 1;
+void GuildMarkPicker::Reset(int flag, int emblem) {
+  SelectedFlag = flag;
+  SelectedEmblem = emblem;
   EmblemSelected->Hide();
   FlagSelected->Hide();
   ShowPreview();

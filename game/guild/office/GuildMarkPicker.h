@@ -21,8 +21,8 @@ class GuildMarkPicker : public Component {
   // Counted from 1.
   int SelectedEmblem = 1, SelectedFlag = 1;
 
-  // Back to the first of each, with no button marked.
-  void Reset();
+  // Back to that mark, with no button marked.
+  void Reset(int flag = 1, int emblem = 1);
   void OnCreate() override;
 
  private:

@@ -88,9 +88,14 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   Press(Office().GuildNoticeChangePopup->ChagneBtn);
   SetRubies(500);
   Page().MarkEditButton->Press();
+  Press(Office().GuildMarkChangePopup->ChangeBtn);
+  EXPECT_TRUE(Toasted(90921));
   Office().GuildMarkChangePopup->GuildMark->Flags[2]->Press();
   PressAndConfirm(Office().GuildMarkChangePopup->ChangeBtn);
   EXPECT_EQ(User().Dia, 0);
+  // Who wants another emblem keeps the flag.
+  Page().MarkEditButton->Press();
+  EXPECT_EQ(Office().GuildMarkChangePopup->GuildMark->SelectedFlag, 3);
 
   EnterOffice("ready-hour");
   Join("Keep");
