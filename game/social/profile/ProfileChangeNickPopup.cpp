@@ -32,6 +32,8 @@ constexpr Setting<std::string> NicknameSetting{"nickname"};
 void TakeNickname(const std::string& before, const std::string& after) {
   const Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->NickChange, 1, UserData::DataType::UserInfo);
+  // Its document tells the name to whoever looks at the player's profile.
+  SaveManager::AddChangedDataType(UserData::DataType::Property);
   root.SaveManger->Save();
   NicknameSetting.Set(after);
   const HUD& hud = *root.HUD;

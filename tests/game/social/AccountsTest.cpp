@@ -2,6 +2,7 @@
 #include "engine/device/ScriptedNotifications.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/Localized.h"
+#include "game/arena/UserInfoPopup.h"
 #include "game/battle/stage/CutIn.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/net/UserInfo.h"
@@ -316,8 +317,12 @@ TEST_F(AccountsTest, TheNicknameIsCheckedAndChangedOnce) {
   change("Ann");
   EXPECT_TRUE(Onlooker::Reads(100114));
   EXPECT_EQ(User().NickChange, 0);
+  Root::Instance()->SaveManger->Save(true);
   change("A_n-n123");
   EXPECT_EQ(Root::Instance()->HUD->Nickname->Text(), "A_n-n123");
+  Windows().ActivateUserInfoPopup(User().GetAccountInfo(UserData::AccountInfoType::AccountID), 0);
+  Settle();
+  EXPECT_EQ(Windows().UserInfoPopup->Nickname->Text(), "A_n-n123") << "what others see";
   EXPECT_FALSE(profile.ChangeNickBtn->object->IsShown());
   Start();
   EXPECT_EQ(User().NickChange, 1);
