@@ -48,7 +48,11 @@ void StageRankPopup::ShowTab(Tab chosen) {
   CheckRuby();
 
   const bool isOutdated = std::exchange(tab == StageTab ? ShouldUpdateStageRank : ShouldUpdateKillRank, false);
-  const bool isFresh = lastUpTime[tab] && Root::Instance()->TimeManager->NowTime - lastUpTime[tab] <= KeptSeconds;
+  const Root& root = *Root::Instance();
+  // The lists begin empty with each login, and this window outlasts it.
+  const bool isKnown =
+      tab == StageTab ? bool(root.Ranking->StageRankInfo.MyRankData()) : bool(root.Ranking->KillRankInfo.MyRankData());
+  const bool isFresh = isKnown && root.TimeManager->NowTime - lastUpTime[tab] <= KeptSeconds;
   isFresh && !isOutdated ? ShowList() : Fetch(tab);
 }
 

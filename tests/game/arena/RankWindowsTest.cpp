@@ -47,6 +47,12 @@ TEST_F(RankWindowsTest, ListsAreKeptForFiveMinutesOrUntilTheOwnScoreIsReported) 
     window.StageRankBtn->Press();
     EXPECT_EQ(Requests("/toprankers"), requests) << age;
   }
+  // As for another account.
+  Root::Instance()->Ranking = Held<Ranking>::Make();
+  for (const Ref<Button>& tab : {window.KillRankBtn, window.StageRankBtn}) {
+    tab->Press();
+    EXPECT_EQ(Requests("/toprankers"), 1);
+  }
   Root::Instance()->HttpRequest->UpdateStageRank();
   window.StageRankBtn->Press();
   EXPECT_EQ(Requests("/toprankers"), 1);
