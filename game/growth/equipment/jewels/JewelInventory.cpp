@@ -110,12 +110,7 @@ void JewelInventory::UpdateJewelSocket() {
 }
 
 void JewelInventory::CheckEquiAllDot() {
-  // Further copies of what is in the slot are left to the player's hand.
-  const auto& placed = growth.Data().Jewels;
-  EquipAllDot->SetShown(
-      growth.HasFreeSocket() && std::ranges::any_of(Root::Instance()->UserData->JewelDict, [&](const auto& held) {
-        return held.second > 0 && growth.Accepts(held.first) && std::ranges::find(placed, held.first) == placed.end();
-      }));
+  EquipAllDot->SetShown(growth.HasJewelToPut());
 }
 
 void JewelInventory::EquipAll() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
+#include <set>
 #include <tuple>
 
 #include "engine/base/Random.h"
@@ -128,12 +130,21 @@ int SlotGrowth::FillSockets() const {
   for (int socket = 0; socket < SocketCount; ++socket)
     if (IsOpen(socket)) TakeJewel(socket);
 
-  const auto bestFirst = [favoured = Info().StatType](const JewelData* row) {
-    return std::tuple(row->StatType != favoured, -row->Grade, row->StatType);
-  };
+  const std::map<int, int>& held = Root::Instance()->UserData->JewelDict;
+  const auto jewels = HeldRows<JewelData>(held, [](const JewelData* row) { return -row->Grade; });
+  // The slot's own stat comes first, then the grade. Further copies come before a lower one.
+  std::set<std::tuple<bool, int, int, StatType>> choices;
+  for (const JewelData* row : jewels)
+    for (int copy = 0; copy < std::min(CopiesOf(held, row->ID), MostJewelsOfAStat); ++copy)
+      choices.emplace(row->StatType != Info().StatType || copy > 0, -row->Grade, copy, row->StatType);
   int filled = 0;
-  for (const JewelData* row : HeldRows<JewelData>(Root::Instance()->UserData->JewelDict, bestFirst))
-    if (filled < SocketCount && Accepts(row->ID) && PutJewel(filled, row->ID)) ++filled;
+  for (const auto& [isLater, grade, copy, stat] : choices) {
+    // The best of that stat that is left.
+    const auto goesIn = [&, stat](const JewelData* row) {
+      return row->StatType == stat && Accepts(row->ID) && PutJewel(filled, row->ID);
+    };
+    if (filled < SocketCount && std::ranges::any_of(jewels, goesIn)) ++filled;
+  }
   return filled;
 }
 

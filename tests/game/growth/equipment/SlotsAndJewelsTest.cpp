@@ -148,8 +148,8 @@ TEST_F(SlotTest, SetsTheBestJewelsWithTwoOfAStatAtMost) {
   JewelInventory& page = OpenJewels();
   EXPECT_TRUE(page.EquipAllDot->IsShown());
   page.EquipAllBtn->Press();
-  EXPECT_EQ(Weapon().Jewels, (std::array{Jewel(5, ATK), Jewel(4, ATK), Jewel(7, CRI), Jewel(6, HP)}));
-  EXPECT_EQ(IdsOf(*page.JewelScroll), (std::vector{Jewel(6, DEF), Jewel(5, ATK), Jewel(3, ATK)}));
+  EXPECT_EQ(Weapon().Jewels, (std::array{Jewel(5, ATK), Jewel(5, ATK), Jewel(7, CRI), Jewel(6, HP)}));
+  EXPECT_EQ(IdsOf(*page.JewelScroll), (std::vector{Jewel(6, DEF), Jewel(4, ATK), Jewel(3, ATK)}));
   EXPECT_EQ(page.JewelScroll->ElementCount(), 16);
 
   // A third of a stat is refused even as a replacement; another stat replaces the first socket.
@@ -161,13 +161,26 @@ TEST_F(SlotTest, SetsTheBestJewelsWithTwoOfAStatAtMost) {
   PressCell(*page.JewelScroll, 0);
   popup.EquipBtn->Press();
   EXPECT_EQ(Weapon().Jewels[0], Jewel(6, DEF));
-  EXPECT_EQ(user.JewelDict[Jewel(5, ATK)], 2);
+  EXPECT_EQ(user.JewelDict[Jewel(5, ATK)], 1);
 
   page.Sockets->JewelSockets[2]->Button->Press();
   popup.UnequipBtn->Press();
   EXPECT_EQ(Weapon().Jewels[2], -1);
   page.Category[4]->Press();
   EXPECT_EQ(IdsOf(*page.JewelScroll), std::vector{Jewel(7, CRI)});
+}
+
+TEST_F(SlotTest, AnotherCopyOfAJewelComesBeforeALowerGrade) {
+  Weapon().LV = 30;
+  user.JewelDict = {{Jewel(0, ATK), 1}, {Jewel(7, HP), 2}, {Jewel(0, DEF), 1}, {Jewel(0, CRI), 1}};
+  EXPECT_EQ(SlotGrowth(0).FillSockets(), 4);
+  EXPECT_EQ(Weapon().Jewels, (std::array{Jewel(0, ATK), Jewel(7, HP), Jewel(7, HP), Jewel(0, DEF)}));
+
+  // The slot's own stat is no reason to leave out others of a higher grade.
+  user.JewelDict = {{Jewel(3, ATK), 2}, {Jewel(4, HP), 1}, {Jewel(4, DEF), 1}, {Jewel(4, CRI), 1}};
+  Weapon().Jewels = {-1, -1, -1, -1};
+  EXPECT_EQ(SlotGrowth(0).FillSockets(), 4);
+  EXPECT_EQ(Weapon().Jewels, (std::array{Jewel(3, ATK), Jewel(4, HP), Jewel(4, DEF), Jewel(4, CRI)}));
 }
 
 TEST_F(SlotTest, ALockedSocketTakesNoJewel) {
