@@ -81,7 +81,7 @@ std::vector<Row> RowsOf(Item asset) {
     case Item::PVPTicket: return {{DAILY, 17}, {ARENA_SHOP}};
     case Item::GuildDungeonTicket:
     case Item::GuildBossTicket:
-    case Item::WorldBossTicket: return {{EVENT, 17}};
+    case Item::WorldBossTicket: return {{DAILY, 17}};
     case Item::EquipmentDia: return {{DAILY, 57}, {DUNGEON, 3}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
     case Item::JewelKey1: return {{DAILY, 15}, {SHOP, 4}, {INFINITY_DUNGEON_SHOP}};
     case Item::JewelKey2:

@@ -276,14 +276,17 @@ TEST_F(InformationTest, ContentWiresButtonsToTheCards) {
 
 TEST_F(InformationTest, APackageIsSoldUpToItsLimit) {
   hud->ShopButtonLock->Hide();
-  user.DailyPackBuyCount = {3};
-  Rows(Item::DungeonTicket1);
-  const Ref<PackageItem> card = RowObjects().at(0)->Get<PackageItem>();
-  EXPECT_EQ(card->Limit->Text(), "(0/3)");
-  EXPECT_TRUE(card->SoldOut->IsShown());
-  card->BuyBtn->Press();
-  EXPECT_EQ(Toast(), "You have bought all of these.");
-  EXPECT_EQ(Shown(), "Details");
+  user.DailyPackBuyCount = std::vector(8, 3);
+  for (const Item asset : {Item::DungeonTicket1, Item::PVPTicket, Item::WorldBossTicket}) {
+    Rows(asset);
+    const Ref<PackageItem> card = RowObjects().at(0)->Get<PackageItem>();
+    ASSERT_TRUE(card) << NameOf(asset);
+    EXPECT_EQ(card->Limit->Text(), "(0/3)");
+    EXPECT_TRUE(card->SoldOut->IsShown());
+    card->BuyBtn->Press();
+    EXPECT_EQ(Toast(), "You have bought all of these.");
+    EXPECT_EQ(Shown(), "Details");
+  }
 }
 
 TEST_F(InformationTest, AChainOffersItsFirstUnboughtPackage) {
