@@ -197,6 +197,7 @@ void InAppPurchase::ProcessPurchase(const StorePurchase& purchase) {
     return SaveAndConfirm(purchase);
 
   UpdateBoughtData(row);
+  OnCount();
   if (row) awaited.insert(row->ItemList.begin(), row->ItemList.end());
   if (!root.HUD->InitialPopupLoad) return restored.push_back(purchase);
   Announce(purchase.product);

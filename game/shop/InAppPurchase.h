@@ -25,6 +25,8 @@ class InAppPurchase : public Component {
   std::string currencyCode;
   // Of the record that the server has opened for the present purchase.
   std::string UniqueID, PurchaseToken;
+  // The counts of what was bought have changed.
+  Event<> OnCount;
 
   // Registers every product with the store.
   void InitializePurchasing();

@@ -81,15 +81,14 @@ void PackageItem::SetAssetImg() {
 
 void PackageItem::AddListeners() {
   BuyBtn->OnClick.Add(this, &PackageItem::Buy);
+  // An item's card above this one may sell the same.
+  Root::Instance()->InApp->OnCount.Add(this, &PackageItem::InitLimitCount);
 }
 
 void PackageItem::Buy() {
   const Root& root = *Root::Instance();
   if (data->LimitCount > 0 && GetPackBuyCount() >= data->LimitCount) return Toast(Texts::LimitReached);
-  root.InApp->Order(*data, Action(this, [this] {
-    InitLimitCount();
-    buyDoneEvent.Run();
-  }));
+  root.InApp->Order(*data, Action(this, [this] { buyDoneEvent.Run(); }));
 }
 
 }  // namespace kestrune

@@ -9,6 +9,7 @@
 #include "game/rules/EventRollovers.h"
 #include "game/shop/InAppPurchase.h"
 #include "game/shop/PackageItem.h"
+#include "game/shop/StorePopup.h"
 #include "game/shop/offers/EquipmentStepupItem.h"
 #include "game/shop/offers/EquipmentStepupPopup.h"
 #include "game/shop/offers/FirstBuyPopup.h"
@@ -68,6 +69,19 @@ TEST_F(ShopOffersTest, TheSpendEventNoticesWhatAnItemCardAboveItSells) {
   Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);
   EXPECT_EQ(tier.TotalSpendExp->Text(), "4.99/0.99");
   EXPECT_TRUE(tier.GetRewardBtn->object->IsShown());
+}
+
+TEST_F(ShopOffersTest, TheShopNoticesWhatAnItemCardAboveItSells) {
+  Make(content.StorePopup);
+  hud->ShopButtonLock->Hide();
+  content.ActivateStore({});
+  content.StorePopup->CategoryBtn[StorePopup::Packages]->Press();
+  const auto first = content.StorePopup->Category[StorePopup::Packages]->GetInChildren<PackageItem>();
+  EXPECT_EQ(first->Limit->Text(), "(3/3)");
+  hud->ShowItemInfo(int(Item::DungeonTicket1));
+  Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);
+  EXPECT_EQ(first->IAP_ID, 9);
+  EXPECT_EQ(first->Limit->Text(), "(2/3)");
 }
 
 TEST_F(ShopOffersTest, ATierThatNobodyClaimedIsPaidWhenItsEventIsOver) {
