@@ -5,6 +5,7 @@
 #include "engine/ui/TouchLock.h"
 #include "game/app/Root.h"
 #include "game/app/services/AnalyticsManager.h"
+#include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TutorialQuestData.h"
@@ -69,9 +70,12 @@ void UnlockUnless(bool RemoteData::* remoteLock, HUD& hud, Lockable button, bool
 void HUD::CheckTutorial() {
   const Root& root = *Root::Instance();
   UserData& user = *root.UserData;
-  for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
-    if (row.Stage <= PlayerFacts::StageProgress(user) && user.Tutorial < row.Tutorial)
-      SaveManager::SetValue(user.Tutorial, row.Tutorial, UserData::DataType::Quest);
+  for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>()) {
+    if (row.Stage > PlayerFacts::StageProgress(user) || user.Tutorial >= row.Tutorial) continue;
+    SaveManager::SetValue(user.Tutorial, row.Tutorial, UserData::DataType::Quest);
+    // The hero has walked past the guide who begins it, while nobody looked.
+    if (row.Tutorial == Tutorial::Pet) StartCharacterOffer();
+  }
 
   const auto decide = [this](bool open, void (HUD::*unlock)(bool), Lockable button, Ref<Object> dot = {}) {
     if (open) return (this->*unlock)(false);

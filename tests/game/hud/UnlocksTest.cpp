@@ -39,9 +39,13 @@ TEST_F(HudUnlocks, ThePlayersStepCatchesUpWithHisStageAndNeverGoesBack) {
   hud->CheckTutorial();
   EXPECT_GE(user.Tutorial, Tutorial::Pet);
   EXPECT_FALSE(Shown(hud->SummonButtonLock));
+  constexpr int OfferSeconds = 28 * 24 * 3600;
+  EXPECT_EQ(user.Time_FirstBuyChar, std::to_string(root->TimeManager->NowTime + OfferSeconds));
   user.Tutorial = Tutorial::Temple;
+  user.Time_FirstBuyChar = "0";
   hud->CheckTutorial();
   EXPECT_EQ(user.Tutorial, Tutorial::Temple);
+  EXPECT_EQ(user.Time_FirstBuyChar, "0");
 }
 
 TEST_F(HudUnlocks, TheServerAndTheDefaultChannelKeepContentsShut) {

@@ -128,8 +128,7 @@ void GuideToFirstClass() {
 void OpenSummons() {
   Root& root = *Root::Instance();
   root.SetContentNew("PetSlot", true);
-  SaveManager::SetValue(root.UserData->Time_FirstBuyChar, std::to_string(root.TimeManager->NowTime + FirstBuySeconds),
-                        Topic::Time);
+  StartCharacterOffer();
   root.HUD->UnlockShop(false);
   CheckNotices({Notice::Hero, Notice::Shop, Notice::FirstBuyChar});
   root.HUD->UnlockSummon(true);
@@ -185,6 +184,12 @@ Routine GuideThrough(Tutorial step) {
   BringInGuide();
   ClearScreenForGuide();
   Begin(step);
+}
+
+void StartCharacterOffer() {
+  const Root& root = *Root::Instance();
+  SaveManager::SetValue(root.UserData->Time_FirstBuyChar, std::to_string(root.TimeManager->NowTime + FirstBuySeconds),
+                        Topic::Time);
 }
 
 void ResumeBattle() {

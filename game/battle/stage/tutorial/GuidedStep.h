@@ -8,6 +8,9 @@ namespace kestrune {
 // Stops the player's side, waits until no window is open, brings in the guide and leads the player through the step.
 Routine GuideThrough(Tutorial step);
 
+// Comes with the summons, for 28 days.
+void StartCharacterOffer();
+
 // The end of every guided step.
 void ResumeBattle();
 
