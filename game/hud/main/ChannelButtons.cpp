@@ -4,6 +4,7 @@
 #include "game/app/Root.h"
 #include "game/app/pools/PersistentPool.h"
 #include "game/hud/HUD.h"
+#include "game/hud/main/LevelOpenings.h"
 #include "game/net/HttpRequest.h"
 #include "game/rules/PlayerFacts.h"
 #include "game/social/chat/ChatManager.h"
@@ -52,6 +53,7 @@ void HUD::CheckDefaultChannel(bool anim) {
     return SetChannelContentButtons(false);
   if (anim) {
     appearRoutine = StartRoutine(ButtonAppearAnim(this));
+    OpenChannelContents(*this);
   } else {
     SetChannelContentButtons(true);
     CheckLinkAccountButton();

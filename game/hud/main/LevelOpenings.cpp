@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/hud/HUD.h"
+#include "game/net/HttpRequest.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/TimeManager.h"
@@ -53,23 +54,39 @@ bool IsInTown(const Opening& opening) {
   return opening.button == &HUD::TownButton;
 }
 
+bool NeedsChannel(const Opening& opening) {
+  return opening.button == &HUD::PVPButton || opening.button == &HUD::WorldBossButton;
+}
+
 void Announce(HUD& hud, const Opening& opening) {
   hud.ActivateContentAlert(opening.icon, Localized(opening.text), Action(&hud, [&hud, button = hud.*opening.button] {
                              hud.NavigatorHand->ShowWayTo(*button->object, 1);
                            }));
 }
 
+void Open(HUD& hud, const Opening& opening) {
+  Root& root = *Root::Instance();
+  if (!opening.content.empty()) root.SetContentNew(opening.content, true);
+  if (!IsInTown(opening) || !hud.TownButtonLock->IsShown()) Announce(hud, opening);
+  opening.open(hud);
+  root.OnOpenContent();
+}
+
 }  // namespace
 
 void HUD::CheckLevelContentOpen() {
-  Root& root = *Root::Instance();
-  for (const Opening& opening : Openings) {
-    if (opening.level != root.UserData->PlayerLevel) continue;
-    if (!opening.content.empty()) root.SetContentNew(opening.content, true);
-    if (!IsInTown(opening) || !TownButtonLock->IsShown()) Announce(*this, opening);
-    opening.open(*this);
-    root.OnOpenContent();
-  }
+  const Root& root = *Root::Instance();
+  for (const Opening& opening : Openings)
+    if (opening.level == root.UserData->PlayerLevel && !(NeedsChannel(opening) && root.HttpRequest->IsDefaultChannel()))
+      Open(*this, opening);
+}
+
+void OpenChannelContents(HUD& hud) {
+  if (Root::Instance()->HttpRequest->IsDefaultChannel()) return;
+  const UserData& user = *Root::Instance()->UserData;
+  for (const Opening& opening : Openings)
+    if (NeedsChannel(opening) && opening.level <= user.PlayerLevel && !user.ContNewDic.contains(opening.content))
+      Open(hud, opening);
 }
 
 void AnnounceTownContents(HUD& hud) {

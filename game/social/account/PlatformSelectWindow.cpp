@@ -5,6 +5,7 @@
 #include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/hud/HUD.h"
+#include "game/hud/main/LevelOpenings.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/OpenDeed.h"
@@ -100,6 +101,7 @@ void PlatformSelectWindow::LeaveDefaultChannel() {
     root.UserData->SetAccountInfo(Info::Channel, std::to_string(channel));
     root.SaveManger->SaveAccount();
     root.HUD->CheckDefaultChannel(false);
+    OpenChannelContents(*root.HUD);
     FinishLink();
   };
   root.HttpRequest->ChangeChannel(moved, root.RemoteData->ChangeChannelFromDefault);

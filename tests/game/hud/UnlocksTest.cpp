@@ -61,6 +61,25 @@ TEST_F(HudUnlocks, TheServerAndTheDefaultChannelKeepContentsShut) {
   EXPECT_TRUE(Shown(hud->PVPButtonLock) && Shown(hud->WorldBossButtonLock));
 }
 
+TEST_F(HudUnlocks, WhatNeedsAChannelOpensForAHighLevelWhenTheDefaultOneIsLeft) {
+  user.CurrentSection = 10;
+  user.SetAccountInfo(UserData::AccountInfoType::Channel, "-1");
+  for (const int level : {30, 40}) {
+    user.PlayerLevel = level;
+    hud->CheckLevelContentOpen();
+  }
+  EXPECT_NE(hud->ContentAlert->Text->Text(), Localized(100110));
+
+  user.SetAccountInfo(UserData::AccountInfoType::Channel, "1");
+  for (const bool announced : {true, false}) {
+    hud->CheckDefaultChannel(true);
+    EXPECT_EQ(Shown(hud->ContentAlert), announced);
+    Wait(7);
+    EXPECT_FALSE(Shown(hud->PVPButtonLock));
+  }
+  EXPECT_TRUE(Shown(hud->WorldBossButtonLock));
+}
+
 TEST_F(HudUnlocks, AGuideLeadsThroughEachOfTheFirstContents) {
   MakeWindows();
   const struct {

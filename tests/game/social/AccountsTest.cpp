@@ -4,6 +4,7 @@
 #include "game/app/Localized.h"
 #include "game/arena/UserInfoPopup.h"
 #include "game/battle/stage/CutIn.h"
+#include "game/data/ContentOpenLevel.h"
 #include "game/gacha/SummonPopup.h"
 #include "game/net/UserInfo.h"
 #include "game/social/account/Leaving.h"
@@ -132,7 +133,9 @@ TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
   StartAs("ready-hour", -1);
   ASSERT_EQ(User().GetChannel(), -1);
   Root::Instance()->RemoteData->ChangeChannelFromDefault = 2;
+  User().PlayerLevel = ContentOpenLevel::PVP;
   SignInWithApple();
+  EXPECT_TRUE(BootedGame::RunUntil([] { return !Root::Instance()->HUD->PVPButtonLock->IsShown(); }));
   Start();
   EXPECT_EQ(User().GetChannel(), 2);
   EXPECT_GT(User().PlayerLevel, 1);
