@@ -434,9 +434,11 @@ class HUD : public Component {
   void OnFrame() override;
   void OnLateFrame() override;
 
- private:
+  // At the end of the frame, once for all who ask.
   using Refresh = void (*)(HUD&);
   void RefreshLater(Refresh refresh);
+
+ private:
   void BindButtons();
   void BindCombatButtons();
   void ToggleAutoCombat();

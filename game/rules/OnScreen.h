@@ -55,6 +55,9 @@ struct OnScreen {
   // What the quests of the seven days give in the end; -1 before their window has been made.
   static int WeeklyCostume();
 
+  // After cards or costumes have come or gone: the combat power, and the hero in a running battle.
+  static void RefreshHeroStats();
+
   static void OpenDungeons();
   static void OpenWorldBoss();
   static void AnnounceTrips(Action whenOver = {});

@@ -18,7 +18,6 @@
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/hud/HUD.h"
 #include "game/rules/EventDragons.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
@@ -56,7 +55,7 @@ void AddCoworkerReward(Root& root, int key, int id, int count, std::vector<ItemD
   line.Key = key;
   rewards.push_back(std::move(line));
   root.AddCoworkerCard(id, count);
-  root.HUD->CheckHeroNotice();
+  OnScreen::RefreshHeroStats();
 }
 
 void AddSkillReward(Root& root, int key, int id, int count, std::vector<ItemData>& rewards) {
@@ -71,7 +70,7 @@ void AddSkillReward(Root& root, int key, int id, int count, std::vector<ItemData
   line.Key = key;
   rewards.push_back(std::move(line));
   root.AddHeroSkillCard(id, count);
-  root.HUD->CheckHeroNotice();
+  OnScreen::RefreshHeroStats();
 }
 
 }  // namespace
@@ -155,7 +154,7 @@ void Root::AddCostumeReward(int id, int count, std::vector<ItemData>& rewards) {
   line.Icon = row->IconName;
   line.IsCustom = true;
   rewards.push_back(std::move(line));
-  HUD->CheckHeroNotice();
+  OnScreen::RefreshHeroStats();
 }
 
 void Root::AddDragonReward(int idx, std::vector<ItemData>& rewards) {

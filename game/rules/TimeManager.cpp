@@ -4,8 +4,6 @@
 
 #include "engine/net/NetworkTime.h"
 #include "game/app/Root.h"
-#include "game/battle/stage/StageManager.h"
-#include "game/battle/units/Player.h"
 #include "game/data/Deployment.h"
 #include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
@@ -205,7 +203,7 @@ void TimeManager::EndLimitedCostumes() {
     SaveManager::RemoveFromList(user.CustomizeItems, id, Topic::Customize);
     SaveManager::RemoveFromDictionary(user.LimitTimeCustom, id, Topic::Customize);
     OnScreen::TakeOff(id);
-    if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
+    OnScreen::RefreshHeroStats();
   }
 }
 

@@ -4,10 +4,12 @@
 #include "game/battle/units/DissolveController.h"
 #include "game/battle/units/Player.h"
 #include "game/data/DragonSwordData.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/hero/Costumes.h"
 #include "game/growth/hero/CustomizePopup.h"
 #include "game/growth/hero/HeroLook.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/hud/HUD.h"
 #include "game/rules/OnScreen.h"
 #include "game/skills/hero/DragonSwordEffect.h"
 #include "game/state/UserData.h"
@@ -30,6 +32,11 @@ Ref<Player> HeroInBattle() {
 void OnScreen::RefreshAccelerateTickets() {
   if (const auto window = ContentUI::Instance().AcceleratePopup; IsOpen(window)) window->UpdateCount();
   if (const auto window = ContentUI::Instance().HeroPopup) window->CheckCharacterNotice();
+}
+
+void OnScreen::RefreshHeroStats() {
+  // A mail or a batch brings many of them.
+  Root::Instance()->HUD->RefreshLater([](HUD&) { kestrune::RefreshHeroStats(); });
 }
 
 void OnScreen::Wear(std::string_view slot, Ref<Sprite> sprite) {

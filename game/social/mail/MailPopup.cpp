@@ -8,8 +8,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
-#include "game/battle/stage/StageManager.h"
-#include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
@@ -95,7 +93,6 @@ void MailPopup::Send(OpenClaim claim) {
   const auto pay = [self = Ref<MailPopup>(this), sent](const Json& assets, const std::vector<int>& successIds) {
     Log::Info("Success Asset Update: {}", assets.Write());
     ShowRewards(GrantMails(sent->Mails, successIds));
-    if (StageManager* stage = StageManager::Instance(); stage && stage->Hero) stage->Hero->ApplyPlayerBonusStat();
     SaveSettled(sent->RequestId, [sent] { OpenClaim::Forget(); });
     CheckNotices({Notice::Mail});
     if (IsOpen(self)) self->InitMailItems();

@@ -1,7 +1,10 @@
 #include "engine/base/Log.h"
+#include "engine/base/TextFormat.h"
+#include "engine/ui/Label.h"
 #include "game/data/Deployment.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/WeeklyQuestData.h"
+#include "game/hud/HUD.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {
@@ -172,6 +175,7 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   EXPECT_EQ(user.Membership2, 0);
   EXPECT_THAT(user.CustomizeItems, ElementsAre(500000));
   EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Head), 501000) << "the piece of the novice";
+  EXPECT_EQ(root->HUD->CombatPower->Text(), FormatText("{0:N0}", root->GetAllCombatPower()));
 
   // Support has added it on the server, where no term is kept.
   user.Membership3 = 1;

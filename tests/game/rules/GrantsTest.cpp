@@ -1,5 +1,8 @@
 #include "engine/base/Log.h"
+#include "engine/base/TextFormat.h"
+#include "engine/ui/Label.h"
 #include "game/data/records/ItemTableData.h"
+#include "game/hud/HUD.h"
 #include "tests/game/rules/RulesTest.h"
 
 namespace kestrune {
@@ -107,6 +110,17 @@ TEST_F(GrantsTest, FurtherCopiesOfACardAreItsExperience) {
   EXPECT_TRUE(Grant(800001, 4).at(0).IsSkill);
   EXPECT_EQ(user.HeroSkillDic.at(0).Exp, 4);
   EXPECT_EQ(user.HeroSkillDic.at(0).LV, 1);
+}
+
+TEST_F(GrantsTest, TheMainScreenShowsThePowerThatCardsAndCostumesBring) {
+  user.PlayerLevel = 90;
+  for (const int key : {750001 + 5, 800001 + 4, 501200}) {
+    const int before = root->GetAllCombatPower();
+    Grant(key);
+    Wait(0.1f);
+    EXPECT_GT(root->GetAllCombatPower(), before) << key;
+    EXPECT_EQ(root->HUD->CombatPower->Text(), FormatText("{0:N0}", root->GetAllCombatPower())) << key;
+  }
 }
 
 TEST_F(GrantsTest, SpendingFillsAFundOneLevelAtATime) {
