@@ -48,7 +48,6 @@ void HeroPopup::Initialize() {
   CheckCharacterNotice();
   CheckSkillNotice();
   CheckCoworkerNotice();
-  CheckPromoteNotice();
   CheckCustomizeNotice();
   RefreshEquipmentNotice();
   UpdateLevel(root.UserData->PlayerLevel);
@@ -156,6 +155,13 @@ void HeroPopup::DisableAllFrame() {
 
 void HeroPopup::UpdateLevel(int level) {
   SetLevelText(*Level, level);
+  CheckPromoteNotice();
+  // It may rise while a tab that follows it is open.
+  if (IsOpen(CharacterFrame)) CharacterFrame->UpdateCharacterStat();
+  if (!IsOpen(PromotionInfo)) return;
+  PromotionInfo->UpdateLevel();
+  PromotionInfo->UpdateExp();
+  PromotionInfo->CheckPromoteNotice();
 }
 
 void HeroPopup::UpdateExp() {

@@ -12,6 +12,7 @@
 #include "game/data/GameData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/data/records/WeeklyQuestData.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/hud/automation/UISavingMode.h"
@@ -43,13 +44,9 @@ void LevelUp(HUD& hud) {
     stage->Hero->UpdatePlayerData(user.PlayerLevel);
 
   hud.UpdatePlayerLevel();
-  hud.UpdateCombatPower();
   hud.ActivateLevelUpEffect();
-  if (const Ref<HeroPopup> window = hud.ContentUI->HeroPopup) {
-    window->UpdateExp();
-    window->UpdateLevel(user.PlayerLevel);
-  }
-  hud.CheckHeroNotice();
+  if (const Ref<HeroPopup> window = hud.ContentUI->HeroPopup) window->UpdateLevel(user.PlayerLevel);
+  RefreshHeroStats();
   hud.UpdateSkillSocket(user.HeroSkillList);
   hud.CheckLevelContentOpen();
   hud.CheckTutorialQuestNotice();
@@ -88,6 +85,7 @@ void HUD::UpdateExp(double add) {
   if (user.Exp >= GetMaxExp()) LevelUp(*this);
   root.UpdatePlayerStat();
   SetExp();
+  if (const Ref<HeroPopup> window = ContentUI->HeroPopup; IsOpen(window)) window->UpdateExp();
 }
 
 void HUD::UpdatePlayerLevel() {

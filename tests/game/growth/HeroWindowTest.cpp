@@ -5,6 +5,7 @@
 #include "game/growth/StatTexts.h"
 #include "game/growth/cards/SkillFrame.h"
 #include "game/growth/dragons/DragonStats.h"
+#include "game/growth/hero/CharStatInfoItem.h"
 #include "game/growth/hero/CharacterFrame.h"
 #include "game/growth/hero/ClassSkillItem.h"
 #include "game/growth/hero/ClassTreePopup.h"
@@ -54,6 +55,32 @@ TEST_F(HeroWindowTest, EachTabHasRoomForItsText) {
       if (lock->object->IsShownInTree()) expectRoom(*lock);
     root->UserData->Tutorial = reached;
   }
+}
+
+TEST_F(HeroWindowTest, AnOpenWindowFollowsTheExperienceThatTheBattleBrings) {
+  Set(user.PlayerLevel, 14);
+  HeroPopup& window = OpenHero();
+  hud->UpdateExp(5);
+  EXPECT_EQ(window.ExpText->Text(), hud->ExpText->Text());
+  const auto texts = [&] {
+    return window.CombatPower->Text() + " " + window.CharacterFrame->StatItems[1]->Stat->Text();
+  };
+  const std::string before = texts();
+  hud->UpdateExp(hud->GetMaxExp());
+  const std::string after = texts();
+  OpenHero();
+  EXPECT_EQ(after, texts());
+  EXPECT_NE(after, before);
+
+  // The level of the first change of class.
+  Set(user.PlayerLevel, 14);
+  Set(user.Promotion, HighestRank());
+  OpenHero(HeroPopup::PromotionTab);
+  EXPECT_EQ(SpriteOf(window.PromotionInfo->ClassUpBtn), "ui_cha_gray_btn");
+  EXPECT_FALSE(window.PromoteNotice->IsShown());
+  hud->UpdateExp(hud->GetMaxExp());
+  EXPECT_EQ(SpriteOf(window.PromotionInfo->ClassUpBtn), "ui_cha_blue_btn");
+  EXPECT_TRUE(window.PromoteNotice->IsShown());
 }
 
 TEST_F(HeroWindowTest, WhatIsNewHasItsOwnDotOnce) {
