@@ -47,6 +47,7 @@ void HUD::ChangeBoxCount(int value) {
 
 void HUD::UpdateCombatPower() {
   CombatPower->SetText(FormatText("{0:N0}", Root::Instance()->GetAllCombatPower()));
+  if (IsSaveMode) UISavingMode->UpdateCombatPower();
 }
 
 void HUD::UpdatePromotion() {

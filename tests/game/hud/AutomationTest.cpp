@@ -104,6 +104,10 @@ TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   EXPECT_EQ(screen.StageText->Text(), "STAGE 1");
   overlay->UpdateStageSection(3);
   EXPECT_EQ(screen.TimeText->Text() + " " + screen.StageText->Text(), "PM 12:05 STAGE 3");
+  const std::string power = screen.CombatPower->Text();
+  hud->UpdateExp(hud->GetMaxExp());
+  EXPECT_NE(screen.CombatPower->Text(), power);
+  EXPECT_EQ(screen.CombatPower->Text(), hud->CombatPower->Text());
   Time::SetDeviceSeconds(Time::DeviceSeconds() + 3725);
   Step();
   EXPECT_EQ(screen.SavingModeTime->Text(), "01 : 02 : 05");
