@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/scene/Guard.h"
 
@@ -39,6 +40,11 @@ void World::RunSystems(Phase phase) {
 }
 
 void World::Step(float seconds) {
+  Move(seconds);
+  Show();
+}
+
+void World::Move(float seconds) {
   Time::Advance(seconds);
   RunSystems(Phase::Input);
   RunSystems(Phase::Physics);
@@ -63,6 +69,9 @@ void World::Step(float seconds) {
   DestroyDoomed();
   RunSystems(Phase::Destruction);
   RunSystems(Phase::Layout);
+}
+
+void World::Show() {
   RunSystems(Phase::Drawing);
   RoutineRunner::ResumeEndOfFrame();
   RunSystems(Phase::EndOfFrame);
@@ -90,6 +99,13 @@ void World::FrameList::Run(Call&& call) {
   newcomers.clear();
   for (std::size_t i = 0; i < entries.size(); ++i)
     if (Component* component = entries[i].component) call(*component);
+}
+
+int World::StepsIn(float seconds) {
+  constexpr float PerSecond = 60;
+  // One that is a little late stays one step.
+  constexpr float Late = 0.25f;
+  return std::max(int(std::ceil(seconds * std::max(Time::Scale(), 1.0f) * PerSecond - Late)), 1);
 }
 
 void World::AddToFrame(Component& component) {

@@ -45,6 +45,11 @@ class World {
 
   // Runs one frame; never from inside another.
   void Step(float seconds);
+  // Its two halves. What a device's frame took moves the world in so many steps before it is shown: about 60 in a
+  // second of game time, so that a fight goes the same way on a slow phone and at double speed.
+  void Move(float seconds);
+  void Show();
+  static int StepsIn(float seconds);
 
   // Systems of one phase run in the order in which they were added.
   template <class T, class... Args>

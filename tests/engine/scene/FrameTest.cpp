@@ -64,5 +64,22 @@ TEST(Frame, KeepsItsOrder) {
   ContentFiles::RemovePut();
 }
 
+TEST(Frame, MovesTheWorldInAsManyStepsOnEveryDeviceAndAtEverySpeed) {
+  const World world;
+  const auto stepsIn = [](float frames, float speed) {
+    Time::SetScale(speed);
+    return World::StepsIn(1 / frames);
+  };
+  EXPECT_EQ(stepsIn(120, 1), 1);
+  EXPECT_EQ(stepsIn(60, 1), 1);
+  // A little late, or standing still.
+  EXPECT_EQ(stepsIn(50, 1), 1);
+  EXPECT_EQ(stepsIn(60, 0), 1);
+  EXPECT_EQ(stepsIn(60, 1.5f), 2);
+  EXPECT_EQ(stepsIn(60, 2), 2);
+  EXPECT_EQ(stepsIn(30, 1), 2);
+  EXPECT_EQ(stepsIn(15, 2), 8);
+}
+
 }  // namespace
 }  // namespace kestrune

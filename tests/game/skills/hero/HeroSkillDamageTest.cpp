@@ -136,6 +136,22 @@ INSTANTIATE_TEST_SUITE_P(HeroSkill, HeroSkillDamageTest, testing::ValuesIn(Rows)
   return std::string(skill.substr(skill.find('/') + 1));
 });
 
+// In steps as long as its frames, one blow in four would be missing.
+TEST_F(HeroSkillTest, ASlowPhoneAtDoubleSpeedLosesNoBlow) {
+  const auto deal = [this](const char* skill, float frame, float speed) {
+    Random::Seed(3);
+    HeroSkillTrial trial(field, skill);
+    const Ref<Player> enemy = trial.AddDummy({3, 0});
+    Time::SetScale(speed);
+    trial.Cast();
+    for (const double end = Time::Now() + 3; Time::Now() < end; world.Show())
+      for (int steps = World::StepsIn(frame), i = 0; i < steps; ++i) world.Move(frame / float(steps));
+    return Blows(enemy);
+  };
+  for (const char* skill : {"Card/SwordSoul", "Card/SummonChasingThunder"})
+    EXPECT_NEAR(deal(skill, 1 / 15.0f, 2), deal(skill, Frame, 1), 0.01) << skill;
+}
+
 // The hero's own blows come to about one and a half attacks a second.
 TEST_F(HeroSkillTest, NoCardDecidesTheFightWithABossAlone) {
   constexpr double MostAttacksASecond = 5;
