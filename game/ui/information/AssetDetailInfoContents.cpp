@@ -104,8 +104,10 @@ ContentUI& LeaveForWindow() {
 
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
+  // First, or a new player would be told to join one.
+  if (Refuses(Hud().GuildButtonLock->IsShown(), {Tutorial::Guild})) return;
   if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
-  if (Refuses(Hud().GuildButtonLock->IsShown(), {Tutorial::Guild}) || !MaySetOut()) return;
+  if (!MaySetOut()) return;
   Hud().DeactivateAssetDetailInformationPopup();
   Hud().ContentUI->CloseAllContent();
   Hud().GuildNewDot->Show();

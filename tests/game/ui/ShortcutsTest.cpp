@@ -215,6 +215,18 @@ TEST_F(Shortcuts, ToALockedTabOfTheShopTellWhenItOpens) {
   EXPECT_NE(TakeToast(), "");
 }
 
+TEST_F(Shortcuts, ToAGuildSendNobodyThereBeforeGuildsAreOpen) {
+  for (const auto& [isOpen, toast] :
+       {std::pair{false, Localized(100001) + " " + Localized(100082, 62)}, {true, Localized(102019)}}) {
+    User().Tutorial = isOpen ? Tutorial::Guild : Tutorial::Pet;
+    Hud().GuildButtonLock->SetShown(!isOpen);
+    for (const auto& row : SourcesOf(Item::CoworkerTicket))
+      if (row->Name->Text() == Localized(70534)) Press(row->GoBtn);
+    EXPECT_EQ(TakeToast(), toast);
+    CloseAll();
+  }
+}
+
 TEST_F(Shortcuts, ToALockedGuildBossLeaveNoEmptyContainerBehind) {
   Run(GuildPlay::VisitAsMember(1));
   Press(Hud().VillageExitBtn->Get<Button>());
