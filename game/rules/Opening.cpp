@@ -37,4 +37,9 @@ std::string Opening::Message() const {
   return Tell(*this, Texts::OpensAtStage, Texts::OpensAtLevel);
 }
 
+std::string Opening::Reason() const {
+  const std::string missing = Message();
+  return missing.empty() ? Localized(Texts::NotNow) : missing;
+}
+
 }  // namespace kestrune

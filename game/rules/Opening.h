@@ -18,6 +18,8 @@ struct Opening {
   std::string Label() const;
   // The same as a sentence.
   std::string Message() const;
+  // The same for a content that is shut: where neither keeps it so, the server does.
+  std::string Reason() const;
 };
 
 }  // namespace kestrune

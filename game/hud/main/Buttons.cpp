@@ -16,6 +16,7 @@
 #include "game/hud/automation/BetterEquipment.h"
 #include "game/hud/main/RankedModes.h"
 #include "game/hud/notices/NewContents.h"
+#include "game/rules/Opening.h"
 #include "game/rules/TimeManager.h"
 #include "game/town/Village.h"
 #include "game/town/village/TownMap.h"
@@ -41,7 +42,7 @@ bool IsLocked(Ref<Object> lock) {
   return Refuses(lock->IsShown(), Localized(Texts::NotOpenYet));
 }
 bool IsLocked(Ref<Object> lock, int level) {
-  return Refuses(lock->IsShown(), Localized(Texts::OpensAtLevel, level));
+  return Refuses(lock->IsShown(), Opening{.level = level}.Reason());
 }
 bool IsBefore(Tutorial step) {
   return Refuses(Root::Instance()->UserData->Tutorial < step, Localized(Texts::NotOpenYet));

@@ -178,8 +178,7 @@ void AssetDetailInfoContents::GoArenaShop() {
 }
 
 void AssetDetailInfoContents::GoTowerShop() {
-  if (Hud().TowerButtonLock->IsShown())
-    return Hud().ActivateMessage(Localized(Texts::OpensAtLevel, int(ContentOpenLevel::Tower)));
+  if (Hud().TowerButtonLock->IsShown()) return Toast(Opening{.level = ContentOpenLevel::Tower}.Reason());
   if (AreRanksSettling()) return;
   if (MarkVisited("Tower")) Hud().CheckTowerNotice();
   ContentUI& content = LeaveForWindow();

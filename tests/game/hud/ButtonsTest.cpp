@@ -30,6 +30,12 @@ TEST_F(HudButtons, ALockedOneSaysWhyAndOpensNothing) {
     EXPECT_EQ(TakeToast(), toast) << button->object->Name;
     EXPECT_TRUE(hud->IsAllPopupClosed() && !root->IsLoadingStage);
   }
+  // Past their level it is something else that keeps them shut.
+  user.PlayerLevel = 50;
+  for (const Ref<Button>& button : {hud->WorldBossButton, hud->TowerButton}) {
+    Tap(button);
+    EXPECT_EQ(TakeToast(), Localized(102024)) << button->object->Name;
+  }
 }
 
 TEST_F(HudButtons, TheBoxLeadsToItsTabAndEmptyLootStillOpens) {
