@@ -24,6 +24,13 @@ namespace {
 
 constexpr int SweepQuestionText = 90408, NothingClearedText = 100017;
 
+// Tells the player where to get tickets when he has none.
+bool HasTicket(int dungeon) {
+  if (Dungeon(dungeon).Tickets() > 0) return true;
+  ShowItemInfo(int(Item::DungeonTicket1) + dungeon);
+  return false;
+}
+
 }  // namespace
 
 void DungeonInfoPopup::Initialize(int index) {
@@ -79,7 +86,7 @@ void DungeonInfoPopup::CheckTicket() {
 // The ticket is spent only when the fight is won.
 void DungeonInfoPopup::Play() {
   Root& root = *Root::Instance();
-  if (!MaySetOut() || Dungeon(dungeonIdx).Tickets() <= 0) return;
+  if (!MaySetOut() || !HasTicket(dungeonIdx)) return;
   ClosePopup();
   object->GetInParents<DungeonListPopup>()->BackButtonAction = {};
   root.HUD->StageUI->DeactivateBossHealthUI();
@@ -89,7 +96,7 @@ void DungeonInfoPopup::Play() {
 void DungeonInfoPopup::AskToSweep() {
   if (!IsFreeToFight()) return;
   if (Dungeon(dungeonIdx).OpenLevel() < 2) return Toast(NothingClearedText);
-  if (Dungeon(dungeonIdx).Tickets() > 0) Confirm(Localized(SweepQuestionText), {this, [this] { Sweep(); }});
+  if (HasTicket(dungeonIdx)) Confirm(Localized(SweepQuestionText), {this, [this] { Sweep(); }});
 }
 
 void DungeonInfoPopup::Sweep() {

@@ -8,6 +8,7 @@
 #include "game/modes/DungeonReward.h"
 #include "game/rules/Dungeon.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/ui/ItemWindowsTest.h"
 
 namespace kestrune {
@@ -90,7 +91,13 @@ TEST_F(DungeonMenuTest, ASweepPaysTheHighestClearedLevelForATicket) {
   EXPECT_EQ(user.DungeonLevel[0], 5);
   EXPECT_EQ(user.DailyQuestDic.at(4).Progress, 1);
   EXPECT_EQ(info.TicketCount->Text(), "<color=#FF0000>0</color>/2");
-  info.PlayBtn->Press();
+  for (const Ref<Button>& button : {info.PlayBtn, info.SweepBtn}) {
+    button->Press();
+    const AssetDetailInfoPopup& card = *root->HUD->AssetDetailInfoPopup;
+    ASSERT_TRUE(IsOpen(root->HUD->AssetDetailInfoPopup));
+    EXPECT_EQ(card.Quantity->Text(), "0");
+    card.CloseBtn->Press();
+  }
   EXPECT_FALSE(root->IsLoadingStage);
 }
 
