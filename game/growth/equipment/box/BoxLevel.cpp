@@ -113,7 +113,8 @@ void EquipmentFrame::AddBoxExp() {
   Root& root = *Root::Instance();
   UserData& user = *root.UserData;
   const double price = root.GetBoxLevelUpGoldAmount();
-  if (IsGaugeFull() || IsMaxLevel() || price < 0 || !root.AddGold(-price, Contents::ADD_BOX_EXP)) return;
+  if (IsGaugeFull() || IsMaxLevel() || price < 0) return;
+  if (!root.AddGold(-price, Contents::ADD_BOX_EXP)) return ShowItemInfo(Item::Gold);
 
   const bool isGuided = root.IsOnTutorial && user.Tutorial == Tutorial::UpgradeBox;
   SaveManager::SetEncrypted(user.BoxLevelExp, isGuided ? GaugeSteps : user.BoxLevelExp + 1, Topic);

@@ -16,6 +16,7 @@
 #include "game/shop/ADPopup.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/AcceleratePopup.h"
+#include "game/ui/information/AssetDetailInfoPopup.h"
 #include "tests/game/growth/equipment/GearTest.h"
 
 namespace kestrune {
@@ -198,8 +199,14 @@ TEST_F(EquipmentTabTest, StepsThroughTheCandidatesOfTheMainScreen) {
 TEST_F(EquipmentTabTest, FourStepsAndATimerRaiseTheBoxWhileTheWindowIsClosed) {
   user.BoxLevel = 5;
   const double price = root->GetBoxLevelUpGoldAmount();
-  user.Gold = price * 5;
+  user.Gold = price - 1;
   EquipmentFrame& tab = Open();
+  tab.LevelUpBtn->Press();
+  EXPECT_TRUE(IsOpen(root->HUD->AssetDetailInfoPopup));
+  EXPECT_EQ(user.BoxLevelExp, 0);
+  root->HUD->AssetDetailInfoPopup->CloseBtn->Press();
+
+  user.Gold = price * 5;
   for (int press = 0; press < 5; ++press) tab.LevelUpBtn->Press();
   EXPECT_EQ(user.Gold, price);
   EXPECT_TRUE(tab.LevelUpTimerGroup->IsShown());
