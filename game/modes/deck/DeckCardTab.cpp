@@ -5,7 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/Root.h"
+#include "game/app/Texts.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/Messages.h"
 
 namespace kestrune {
 
@@ -60,6 +62,8 @@ void DeckCardTab::Equip(int id, const std::function<void(bool)>& onEquip) {
   if (slot != -1) {
     deck.SetCard(Part, slot, id);
     Commit(true);
+  } else {
+    Toast(Texts::NoFreeSlot);
   }
   if (onEquip) onEquip(slot != -1);
 }

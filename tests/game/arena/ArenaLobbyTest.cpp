@@ -254,6 +254,7 @@ TEST_F(ArenaLobbyTest, LockedSlotsTakeNoCardAndNewMarksShowOnce) {
   EXPECT_TRUE(card->Dot->IsShown() && Lobby().SettingDot->IsShown());
   card->EquipBtn->Press();
   EXPECT_EQ(User().PVPSkillList[2], -1);
+  EXPECT_TRUE(Onlooker::Reads(100071));
   skills.Unequip(first);
   EXPECT_FALSE(card->Dot->IsShown());
   card->EquipBtn->Press();

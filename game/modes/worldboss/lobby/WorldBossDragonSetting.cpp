@@ -18,6 +18,7 @@
 #include "game/growth/dragons/DragonList.h"
 #include "game/modes/worldboss/lobby/WorldBossTeam.h"
 #include "game/state/UserData.h"
+#include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -91,6 +92,8 @@ void WorldBossDragonSetting::EquipDragon(int idx, const std::function<void(bool)
   if (slot != -1) {
     WorldBossTeam::SetDragon(slot, idx);
     Commit(true);
+  } else {
+    Toast(Texts::NoFreeSlot);
   }
   if (onEquipDragon) onEquipDragon(slot != -1);
 }
