@@ -159,7 +159,8 @@ void InAppPurchase::Order(const IAPData& product, Action buyDone) {
 }
 
 void InAppPurchase::BuyProductID(const IAPData& product, Action buyDone) {
-  if (!IsInitialized() || iapData) return;
+  if (iapData) return;
+  if (!IsInitialized()) return Inform(Localized(CannotBuyText));
   const Root& root = *Root::Instance();
   iapData = &product;
   purchased = std::move(buyDone);

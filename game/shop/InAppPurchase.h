@@ -41,7 +41,7 @@ class InAppPurchase : public Component {
   std::string PriceTextOf(int id) const;
 
   // `buyDone` runs once the purchase has been paid and counted, and never after a failure. It must not grant the goods.
-  // Does nothing before the store is ready, or while another purchase runs.
+  // Tells the player when the store cannot be reached, and does nothing while another purchase runs.
   void BuyProductID(const IAPData& product, Action buyDone);
   // The same with the order and the payment reported to analytics, as every selling screen does.
   void Order(const IAPData& product, Action buyDone);

@@ -86,6 +86,7 @@ TEST_F(InAppPurchaseTest, FirstBuyOffersEndByTheRowThatWasBought) {
 
 TEST_F(InAppPurchaseTest, NoFailureCountsOrLeavesTheVeilUp) {
   Buy(0);
+  EXPECT_EQ(root->HUD->UIPopupWindow->OneButtonPop->Message->Text(), Localized(100150));
   EXPECT_EQ(shop.GetLocalPrice("pack_0"), InAppPurchase::UnlistedPrice);
   EXPECT_EQ(OnScreen::PriceOf("pack_0"), Decimal());
   StartStore();
