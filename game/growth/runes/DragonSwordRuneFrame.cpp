@@ -146,7 +146,7 @@ void DragonSwordRuneFrame::EquipAll() {
 // --- Ways out
 
 void DragonSwordRuneFrame::OpenFusion() {
-  if (FusionBtnLocked->IsShown()) return Toast(FusionLockedText);
+  if (FusionBtnLocked->IsShown()) return Toast(Localized(FusionLockedText, ContentOpenLevel::FusionRune));
   Popup->ActivateSwordRuneFusion();
 }
 

@@ -49,6 +49,7 @@ TEST_F(RunesTest, SlotsOpenWithTheSword) {
     tab.FusionBtn->Press();
     EXPECT_EQ(IsOpen(content.DragonPopup->SwordRuneFusion), level >= 10);
   }
+  EXPECT_EQ(Toast(), Localized(100092, 10));
 }
 
 TEST_F(RunesTest, TheCardPlacesAndTakesOutOneCopy) {
