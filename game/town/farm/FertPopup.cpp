@@ -64,7 +64,7 @@ void FertPopup::SetCount(int ferts) {
 }
 
 void FertPopup::Use() {
-  if (count == 0) return Toast(NoneChosenText);
+  if (count == 0) return Toast(GetFertCount(selectedIdx) < 1 ? TooFewText : NoneChosenText);
   // The plant has grown on while the player was choosing.
   if (const int needed = std::min(count, GetMaxUsableTicketByTime()); needed > 0) {
     Root& root = *Root::Instance();

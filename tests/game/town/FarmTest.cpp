@@ -126,6 +126,11 @@ TEST_F(TownFarm, FertilisersAreProposedByTheTimeAndLimitedByTheStock) {
   EXPECT_EQ(user.FertPro, 0);
   EXPECT_EQ(farm.FarmFields[0]->SecondsLeft(), 3600);
   EXPECT_EQ(PopupManager::Instance()->Stack().size(), 1u);
+
+  popup.Initialize(farm.FarmFields[0]);
+  popup.FertBtns[1]->Press();
+  popup.UseBtn->Press();
+  EXPECT_EQ(TakeToast(), Text(100012));
 }
 
 TEST_F(TownFarm, ALateAdGoesToThePlotOfItsPressOrToNothing) {
