@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -76,7 +77,7 @@ class Player : public Component, public UnitState {
   // --- Damage. The unit that is hit decides what comes of it; callers give the raw damage and their critical chance.
   Event<> OnDie;
   virtual void AddDamage(double damage, float criPercent, Ref<Player> instigator, bool playSfx, bool selfKill);
-  virtual void AddDamageText(int power, Color color);
+  virtual void AddDamageText(std::int64_t power, Color color);
   virtual void DieEvent();
   void AddHeal(int healAmount, Ref<Player> instigator);
   // So many hits, `tick` seconds apart; a new call replaces the running one.

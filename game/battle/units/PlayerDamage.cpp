@@ -61,7 +61,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
     if (stage.Hero == this) overlay.SetPVPMyHPFraction(this);
     if (stage.PVPHero == this) overlay.SetPVPEnemyHPFraction(this);
   }
-  if (!selfKill) AddDamageText(ToInt(power), TakeNumberColor(*this, isCritical));
+  if (!selfKill) AddDamageText(ToInt64(power), TakeNumberColor(*this, isCritical));
   if (const Ref<StageSection> section = stage.CurrentSection(); section && section->Crystal == this && !selfKill)
     OnCrystalHit();
   if (IsBoss) CountBossDamage(power);
@@ -70,7 +70,7 @@ void Player::AddDamage(double damage, float criPercent, Ref<Player> instigator, 
   if (IsDead()) Fall();
 }
 
-void Player::AddDamageText(int power, Color color) {
+void Player::AddDamageText(std::int64_t power, Color color) {
   constexpr int MissText = 100960, CriticalText = 103001;
   const Root& root = *Root::Instance();
   if (root.disableDamageText) return;

@@ -101,7 +101,7 @@ void WorldBossPlayer::AddDamage(double damage, float criPercent, Ref<Player> ins
 
   const bool isCritical = criPercent >= RollPercent();
   const double power = PowerAgainst(*this, isCritical ? damage * CriticalFactor : damage);
-  if (IsEnemy) AddDamageText(ToInt(power), TakeNumberColor(*this, isCritical));
+  if (IsEnemy) AddDamageText(ToInt64(power), TakeNumberColor(*this, isCritical));
   HP -= power;
   if (fight.Crystal == this) ShakeCrystal(*this);
   if (instigator && IsEnemy) fight.CountDamage(*instigator, power);
@@ -123,7 +123,7 @@ void WorldBossPlayer::OnBossHit() {
   overlay.UpdateBossHP(EntireHP, HP);
 }
 
-void WorldBossPlayer::AddDamageText(int power, Color color) {
+void WorldBossPlayer::AddDamageText(std::int64_t power, Color color) {
   const StageManager& stage = *StageManager::Instance();
   const bool isCritical = color == CriticalColor, isMiss = power < 1;
   fmt::memory_buffer text;

@@ -18,7 +18,7 @@ class WorldBossPlayer : public Player {
   bool hasStool = false;
 
   void AddDamage(double damage, float criPercent, Ref<Player> instigator, bool playSfx, bool selfKill) override;
-  void AddDamageText(int power, Color color) override;
+  void AddDamageText(std::int64_t power, Color color) override;
   void DieEvent() override;
   void MoveJoyStick() override;
   void SetSkeletonColor(Color color) override;

@@ -97,7 +97,7 @@ TEST_F(UnitDamageTest, IsToldOverTheVictimWhoTurnsOnTheOneBehindIt) {
   Hit(victim, 0);
   victim->HP = victim->EntireHP = 1e15;
   Hit(victim, 1e12);
-  EXPECT_THAT(Texts(), ElementsAre("Critical! 400", "12", "Dodge", "2147483647"));
+  EXPECT_THAT(Texts(), ElementsAre("Critical! 400", "12", "Dodge", "1000000000000"));
   Wait(1);
   EXPECT_THAT(Texts(), ElementsAre());
 }
