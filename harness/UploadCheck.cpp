@@ -27,7 +27,8 @@ bool IsMoving(std::string_view key) {
 }  // namespace
 
 UploadCheck::UploadCheck(TestControl& server, const std::string& file) : server(server), serverData(file) {
-  World::Get().Add<Eye>(Phase::EndOfFrame, self);
+  // What a press has saved may change again in its frame, as when the clock ends a timer that was just shortened.
+  for (const Phase phase : {Phase::Input, Phase::EndOfFrame}) World::Get().Add<Eye>(phase, self);
 }
 
 void UploadCheck::Look() {
