@@ -18,7 +18,7 @@
 #include "game/data/records/CustomizeData.h"
 #include "game/data/records/HeroSkillData.h"
 #include "game/data/records/ItemTableData.h"
-#include "game/rules/EventDragons.h"
+#include "game/rules/EventPrizes.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"

@@ -13,7 +13,7 @@
 #include "game/hud/HUD.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/quests/lists/QuestEntry.h"
-#include "game/rules/EventDragons.h"
+#include "game/rules/EventPrizes.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RewardPicture.h"

@@ -16,7 +16,7 @@
 #include "game/data/records/TotalSpendRewardData.h"
 #include "game/hud/Notices.h"
 #include "game/net/UserInfo.h"
-#include "game/rules/EventDragons.h"
+#include "game/rules/EventPrizes.h"
 #include "game/rules/ItemData.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/SavedList.h"

@@ -1,4 +1,4 @@
-#include "game/rules/EventDragons.h"
+#include "game/rules/EventPrizes.h"
 
 #include <algorithm>
 
