@@ -20,7 +20,7 @@ enum MessageType { World = 0, Guild = 1, Notice = 2, Broadcast = 3 };
 constexpr int noGuild = 1000;
 
 int ReadQuery(const ChatRoom::Handshake& handshake, std::string_view key) {
-  const std::string target = handshake.target().to_string();
+  const std::string target(handshake.target());
   int value = 0;
   const auto start = target.find(std::string(key) + "=");
   if (start != target.npos)

@@ -20,15 +20,15 @@ constexpr std::size_t largestBody = 64 << 20;
 
 // A page in a browser can reach the loopback address too: it tells its origin, or comes under a name of its own.
 bool IsFromBrowser(const http::request<http::string_body>& message) {
-  const std::string host = message[http::field::host].to_string(), name = host.substr(0, host.rfind(':'));
+  const std::string host(message[http::field::host]), name = host.substr(0, host.rfind(':'));
   return message.count(http::field::origin) > 0 || !(name.empty() || name == "127.0.0.1" || name == "localhost");
 }
 
 // Nothing when the body is packed and damaged.
 std::optional<ServerRequest> ReadRequest(http::request<http::string_body>& message) {
   ServerRequest request;
-  request.method = message.method_string().to_string();
-  request.path = message.target().substr(0, message.target().find('?')).to_string();
+  request.method = std::string(message.method_string());
+  request.path = std::string(message.target().substr(0, message.target().find('?')));
   for (const auto& field : message) request.headers.emplace_back(field.name_string(), field.value());
   request.body = std::move(message.body());
   if (request.Header("Content-Encoding") == "gzip") {
