@@ -1,5 +1,7 @@
 #pragma once
 
+#include <SDL_mixer.h>
+
 #include <array>
 #include <chrono>
 #include <map>
@@ -7,9 +9,6 @@
 #include <vector>
 
 #include "engine/base/Tasks.h"
-
-struct Mix_Chunk;
-struct _Mix_Music;
 
 namespace kestrune {
 
@@ -90,7 +89,7 @@ class Mixer {
   std::chrono::steady_clock::time_point soundedAt;
   Music music;
   std::map<const AudioClip*, LeftSong> leftSongs;
-  _Mix_Music* stream = nullptr;
+  Mix_Music* stream = nullptr;
   std::array<Voice, 48> voices;
   // One for each voice.
   std::vector<Take> takes;
