@@ -38,10 +38,21 @@ install_packages() {
   done
   [ ${#missing[@]} -eq 0 ] && return
   echo "Installing ${missing[*]}"
-  local sudo=
-  [ "$(id -u)" -eq 0 ] || sudo=sudo
-  $sudo apt-get update -qq
-  DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+  apt_get update
+  apt_get install -y --no-install-recommends "${missing[@]}"
+}
+
+# Waits while something else installs or updates, as a machine does that has just started.
+apt_get() {
+  local call=(env DEBIAN_FRONTEND=noninteractive LC_ALL=C apt-get "$@") errors
+  [ "$(id -u)" -eq 0 ] || call=(sudo "${call[@]}")
+  until errors=$("${call[@]}" 2>&1 >&3); do
+    [[ $errors == *"Could not get lock"* ]] || { echo "$errors" >&2; exit 1; }
+    echo "Waiting: ${errors%%$'\n'*}" >&2
+    sleep 5
+  done 3>&2
+  # Without a network, an update only warns.
+  [ -z "$errors" ] || echo "$errors" >&2
 }
 
 # build FLAVOUR TARGET...: the flavours are the presets of CMakePresets.json.
