@@ -32,10 +32,9 @@ packages=(
 )
 
 install_packages() {
-  local missing=() name
-  for name in "${packages[@]}"; do
-    dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
-  done
+  local missing
+  mapfile -t missing < <(printf '%s\n' "${packages[@]}" | grep -vxFf <(
+    dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p'))
   [ ${#missing[@]} -eq 0 ] && return
   echo "Installing ${missing[*]}"
   apt_get update
