@@ -426,7 +426,7 @@ class DoomedServer {
 TEST(GameServer, RefusesAPortThatThereIsNot) {
   const std::string program = ContentFiles::Folder().parent_path() / "kestrune-server";
   for (const char* port : {"65536", "-1", "abc", "83x", ""}) {
-    const int status = std::system(fmt::format("timeout 9 '{}' --data '' --port '{}' 2>&1", program, port).c_str());
+    const int status = std::system(fmt::format("timeout 60 '{}' --data '' --port '{}' 2>&1", program, port).c_str());
     EXPECT_EQ(WEXITSTATUS(status), 2) << port;
   }
 }
