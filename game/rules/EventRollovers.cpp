@@ -53,7 +53,25 @@ Routine ShowOnStage(std::vector<ItemData> rewards) {
   if (account() == owner) OnScreen::ShowRewards(rewards);
 }
 
-// Money was paid for what was reached, so it is not lost with its event.
+// What the player's step has earned and he has not taken: its finished quests, and the step's own reward once all of
+// them are. The event that has ended is no longer known; the next one pays as much for a step.
+RewardSum OpenStepRewards(const ConsumeEventInfoData& next) {
+  const Root& root = *Root::Instance();
+  RewardSum open;
+  int quests = 0, finished = 0;
+  for (const EventQuest& quest : root.UserData->EventQuest) {
+    const auto* row = root.GameData->GetTableDataByID<EventQuestData>(quest.ID);
+    if (!row || row->Step != root.UserData->EventStep) continue;
+    ++quests;
+    if (quest.ProgressValue < row->Dest) continue;
+    ++finished;
+    if (quest.Reward == 0) AddItemReward(open, row->RewardKey, row->RewardCount);
+  }
+  if (quests > 0 && finished == quests) open.Add(next.ConsumeEventStepReward, next.ConsumeEventStepRewardCount);
+  return open;
+}
+
+// Money or tickets were paid for what was reached, so it is not lost with its event.
 void HandOver(const RewardSum& reached, Contents contents) {
   if (reached.IsEmpty()) return;
   SaveManager::SaveSoon();
@@ -85,6 +103,7 @@ void EventRollovers::SpendEvent() {
   auto& user = *root.UserData;
   const auto& event = root.RemoteData->CurrentConsumeEvent;
   if (!event || !IsEarlier(user.EndDate, event->EndTime)) return;
+  const RewardSum reached = OpenStepRewards(*event);
 
   SaveManager::SetValue(user.EndDate, event->EndTime, Topic::EventQuest);
   SaveManager::SetValue(user.EventStep, 1, Topic::EventQuest);
@@ -97,6 +116,7 @@ void EventRollovers::SpendEvent() {
       SaveManager::SetDictionaryValue(user.IAPBuyCountDic, product.ID, 0, Topic::Store);
   std::ranges::fill(user.ConsumePackBuyCount, 0);
   SaveManager::AddChangedDataType(Topic::Store);
+  HandOver(reached, Contents::CONSUME_GET_ALL_ITEMS);
 }
 
 void EventRollovers::TotalSpend() {

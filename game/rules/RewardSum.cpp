@@ -5,6 +5,8 @@
 #include <limits>
 
 #include "game/app/Root.h"
+#include "game/data/GameData.h"
+#include "game/data/records/ItemTableData.h"
 
 namespace kestrune {
 
@@ -19,6 +21,11 @@ std::vector<ItemData> RewardSum::Grant(Contents contents, std::string_view subCo
   for (const auto& [key, count] : sums)
     Root::Instance()->SetRewardItemDatas(key, count, rewards, contents, subContents);
   return rewards;
+}
+
+void AddItemReward(RewardSum& sum, int rewardKey, int count) {
+  if (const auto* item = Root::Instance()->GameData->GetTableDataByID<ItemTableData>(rewardKey))
+    sum.Add(int(item->ItemType), count);
 }
 
 }  // namespace kestrune

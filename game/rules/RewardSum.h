@@ -21,4 +21,7 @@ class RewardSum {
   std::vector<std::pair<int, int>> sums;
 };
 
+// Adds the item of that row of the item table; an unknown row adds nothing.
+void AddItemReward(RewardSum& sum, int rewardKey, int count);
+
 }  // namespace kestrune

@@ -7,11 +7,6 @@
 
 namespace kestrune {
 
-void AddItemReward(RewardSum& sum, int rewardKey, int count) {
-  if (const auto* item = Root::Instance()->GameData->GetTableDataByID<ItemTableData>(rewardKey))
-    sum.Add(int(item->ItemType), count);
-}
-
 Ref<Sprite> ItemIcon(int rewardKey) {
   const auto* item = Root::Instance()->GameData->GetTableDataByID<ItemTableData>(rewardKey);
   return item ? Sprite::Find(item->Icon) : nullptr;

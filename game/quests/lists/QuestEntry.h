@@ -25,8 +25,6 @@ struct QuestEntry {
   bool IsLocked() const { return !claimed && !IsComplete() && !opensAt.empty(); }
 };
 
-// Adds the item of that row of the item table; an unknown row adds nothing.
-void AddItemReward(RewardSum& sum, int rewardKey, int count);
 // The picture of that row; nothing for an unknown one.
 Ref<class Sprite> ItemIcon(int rewardKey);
 

@@ -282,6 +282,7 @@ TEST_F(SpendEventTest, EachStepOpensTheNextUntilAllAreDone) {
 TEST_F(SpendEventTest, AnOpenWindowFollowsARollover) {
   ComeBackAt(EventSeconds - Margin);
   ConsumeEventPopup& event = Open();
+  const int coins = User().EventCoin;
   Spend(60);
   event.RankButton->Press();
   Wait(0.5f);
@@ -289,6 +290,12 @@ TEST_F(SpendEventTest, AnOpenWindowFollowsARollover) {
   EXPECT_TRUE(event.Popup[ConsumeEventPopup::MainPage]->IsShownInTree());
   EXPECT_THAT(Progress(*event.Steps), ElementsAre("0/20", "0/40", "0/60"));
   EXPECT_EQ(User().EventProgress, 0);
+  // What was reached and not taken is paid, the step's own reward too, and seen once the window is closed.
+  EXPECT_EQ(User().EventCoin - coins, 20 + 10);
+  EXPECT_FALSE(ShowsRewards());
+  PressBack();
+  CloseRewards();
+  EXPECT_EQ(Hud().RewardWindow->Items.size(), 2);
 }
 
 TEST_F(SpendEventTest, TheEndClosesEveryPage) {
