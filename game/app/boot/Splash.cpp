@@ -270,6 +270,8 @@ Routine Splash::LoadTables() {
   // The next start fetches all of them anew.
   root.SetVersionInfo(VersionInfoType::ResVersion, "0");
   root.SaveVersionData();
+  // The newest tables go to every game, and an older one may not know what stands in them.
+  co_await CheckVersion();
   co_await EndWith(fmt::format("The game's data is damaged. Please start it again.\n({})", root.TableFaults.front()));
 }
 
@@ -304,10 +306,14 @@ Routine Splash::LoadPlayer() {
 }
 
 Routine Splash::CheckVersion() {
-  const VersionVerdict verdict = JudgeVersion(AppInfo::Identifier, AppInfo::Version, *Root::Instance()->RemoteData);
-  if (verdict == VersionVerdict::BetaEnded) co_await EndWith(Localized(BetaEndedText));
-  if (verdict == VersionVerdict::UpdateForced) co_await EndWith(Localized(UpdateText), &LeaveForStore);
-  if (verdict == VersionVerdict::UpdateOffered) co_await WaitForChoice(Localized(UpdateText), false, &LeaveForStore);
+  const Root& root = *Root::Instance();
+  const VersionVerdict verdict = JudgeVersion(AppInfo::Identifier, AppInfo::Version, *root.RemoteData);
+  // Without tables there are no texts in the player's language.
+  const std::string ended = root.GameData ? Localized(BetaEndedText) : "This test version has ended.";
+  const std::string update = root.GameData ? Localized(UpdateText) : "A new version is waiting in the store.";
+  if (verdict == VersionVerdict::BetaEnded) co_await EndWith(ended);
+  if (verdict == VersionVerdict::UpdateForced) co_await EndWith(update, &LeaveForStore);
+  if (verdict == VersionVerdict::UpdateOffered) co_await WaitForChoice(update, false, &LeaveForStore);
   Log::Info("version check done");
 }
 

@@ -323,14 +323,17 @@ TEST_F(BootDownloadTest, TablesAreFetchedOnceAndAgainWhenOneIsCutShort) {
 
   const std::string table = ContentFiles::Read("Data/ProtoType/FarmLevelData.txt").value();
   Files::Write(CDNManager::SavePath() / "FarmLevelData.dat", DataFiles::Encrypt(table + "no;row\n"));
+  // Whoever does not take an update that is only offered hears what else is wrong, and goes on with the next start.
+  game.Server.Control().ChangeRemoteConfiguration(Json::MakeObject({{"ANDROID_CURR_VERSION", "99"}}));
+  const auto declines = [] { return ComesToRead("A new version") && Onlooker::Press("CancelBtn"); };
   Start();
-  ASSERT_TRUE(ComesToRead("FarmLevelData"));
+  ASSERT_TRUE(declines() && ComesToRead("FarmLevelData"));
   RunningGame::Run(1);
   EXPECT_THAT(Requests("tables.zip"), IsEmpty());
   EXPECT_THAT(Requests("/auth/login"), IsEmpty());
 
   Start();
-  EXPECT_TRUE(Reaches("Stage"));
+  EXPECT_TRUE(declines() && Reaches("Stage"));
 }
 
 // --- Boots that end in a dialog
@@ -351,6 +354,12 @@ auto Meets(Fault fault) {
 void ForceUpdate(GameServer& server) {
   server.Control().ChangeRemoteConfiguration(
       Json::MakeObject({{"ANDROID_CURR_VERSION", "99"}, {"FORCEUPDATE_AOS", true}}));
+}
+
+// The content server gives every game the newest tables, whatever it can read.
+void ForceUpdateForTables(GameServer& server) {
+  ForceUpdate(server);
+  ContentFiles::Put("Data/ProtoType/RouletteQuestData.txt", "header\n0;ANewGoal;0;1;300002;1");
 }
 
 class BootDeadEndTest : public BootTest, public testing::WithParamInterface<DeadEnd> {};
@@ -374,6 +383,7 @@ const DeadEnd deadEnds[] = {
     {"NoServer", Meets({.path = "", .times = 99, .cut = Fault::Cut::Request}), "Server is on maintenance!"},
     {"NoConfiguration", Meets({.path = "/auth/remote_data", .result = -1}), "Error Load Remote Data"},
     {"ForcedUpdate", ForceUpdate, "A new version"},
+    {"TablesOfTheNextVersion", ForceUpdateForTables, "A new version"},
     {"Maintenance", Meets({.path = "/auth/login", .result = ServerErrorCode::MAINTENANCE}), "until 12:00"},
     {"OverlappedLogin", Meets({.path = "/auth/login", .result = ServerErrorCode::OVERLAPPED_LOGIN}), "another device"},
     {"Blocked", Meets({.path = "/auth/login", .result = ServerErrorCode::BLOCKED_USER}), "is blocked"},
