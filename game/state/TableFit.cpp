@@ -21,10 +21,13 @@ namespace {
 
 constexpr int EquipmentSlots = 9, FusionRuneCount = 6;
 
-// Quests that ask for rune tickets, which are gone, get another goal.
+// A saved quest counts what its row asks for today. Those that ask for rune tickets, which are gone, get another goal.
 template <class Quest, class Row, class Type>
 void FitCountedQuests(std::map<int, Quest>& quests, TableView<Row> rows, Type newGoal) {
-  for (const Row& row : rows) quests.try_emplace(row.ID, Quest{{.type = row.QuestType, .ID = row.ID}});
+  for (const Row& row : rows) {
+    Quest& quest = quests.try_emplace(row.ID, Quest{{.type = row.QuestType, .ID = row.ID}}).first->second;
+    if (quest.type != Type::UseSwordRuneTicket) quest.type = row.QuestType;
+  }
   for (auto& [id, quest] : quests)
     if (quest.type == Type::UseSwordRuneTicket) quest.type = newGoal;
   InitEach(quests);
@@ -93,12 +96,7 @@ void FitDailyQuests(UserData& state) {
 }
 
 void FitWeeklyQuests(UserData& state) {
-  const auto rows = state.Tables.Rows<WeeklyQuestData>();
-  FitCountedQuests(state.WeeklyQuestDic, rows, WeeklyQuestType::UseTotem);
-  // The last day used to ask for rare gear, which not everybody finds in time.
-  for (auto& [id, quest] : state.WeeklyQuestDic)
-    if (const WeeklyQuestData* row = rows.Find(id); row && quest.type == WeeklyQuestType::EquipRare)
-      quest.type = row->QuestType;
+  FitCountedQuests(state.WeeklyQuestDic, state.Tables.Rows<WeeklyQuestData>(), WeeklyQuestType::UseTotem);
 }
 
 void FitRouletteQuests(UserData& state) {

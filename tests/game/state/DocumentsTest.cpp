@@ -209,6 +209,8 @@ TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
        R"({"ID":1,"Progress":6,"Reward":0})"},
       {Quest, "{'TutorialQuestDic':{'900':{'ID':900}}}", "TutorialQuestDic/900", "null"},
       {DailyQuest, "{'DailyQuestDic':{'900':{'ID':900}}}", "DailyQuestDic/900", "null"},
+      {DailyQuest, "{'DailyQuestDic':{'11':{'ID':11,'type':15,'ProgressValue':1}}}", "DailyQuestDic/11",
+       R"({"type":13,"ID":11,"ProgressValue":1,"GetReward":false})"},
       {WeeklyQuest, "{'WeeklyQuestDic':{'900':{'ID':900,'type':5}}}", "WeeklyQuestDic/900/type", "21"},
       {WeeklyQuest, "{'WeeklyQuestDic':{'32':{'ID':32,'type':15,'ProgressValue':2}}}", "WeeklyQuestDic/32",
        R"({"type":10,"ID":32,"ProgressValue":2,"GetReward":false})"},
