@@ -122,8 +122,8 @@ DocumentKey AssetsKey(int number) {
     for (const DocumentKey& key : keys) {
       const auto asset = Item(key.number);
       const bool isListed = std::ranges::count(state.KnownAssets, asset);
-      // What is missing in the list was no correction.
-      if (isListed && state.AreAssetsListed) continue;
+      // What is missing in the list was no correction. An older game saves without what it does not know.
+      if (isListed && (state.AreAssetsListed || !assets->Find(key.name))) continue;
       if (!isListed) state.KnownAssets.push_back(asset);
       const std::int64_t listed = state.GetAsset(asset);
       ReadKeys({&key, 1}, *assets, state);

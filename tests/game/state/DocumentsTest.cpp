@@ -287,6 +287,9 @@ TEST_F(DocumentsTest, TakesTheAssetsOfTheLogin) {
   EXPECT_EQ(user.ItemBox, 2147483647);
   EXPECT_EQ(user.Wood, 500);
   EXPECT_TRUE(root->SaveManger->ChangedAssetTypes.IsEmpty());
+  user.SetSaveData(Topic::Time, Document("{'AreAssetsListed':false,'Assets':{'Gold':7}}"));
+  EXPECT_EQ(user.Gold, 7);
+  EXPECT_EQ(user.Dia, 5'000'000'000) << "an older game saves without the currencies that it does not know";
 
   user.LoadUserItemDataFromServer(Document("[{'index':300002}]"));
   user.LoadSaveData(Json());
