@@ -113,6 +113,12 @@ void CookContent::SetExp() {
   ExpGauge->Fill = float(user.CookExp) / float(std::max(row->Exp, 1));
 }
 
+void CookContent::OnBackButtonPressed() {
+  if (ResultDishAnim->IsShown()) return CloseAnimButton->Press();
+  // Whoever is a moment too early for the picture keeps his party, too.
+  if (!onCookAnim || !Party->IsBoostMode()) CloseBtn->Press();
+}
+
 // --- Cooking
 
 bool CookContent::CheckTicket() const {

@@ -43,6 +43,9 @@ class CookContent : public TownScreen {
   void ActivateDecompose();
   void ActivateProbability();
 
+  // The picture of a dish goes first: closing the restaurant ends the day's party.
+  void OnBackButtonPressed() override;
+
  private:
   void BindButtons() override;
   void OnTick() override { UpdateCookTicket(); }

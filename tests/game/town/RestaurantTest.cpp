@@ -110,10 +110,12 @@ TEST_F(RestaurantTest, ABoostGivesThreeToFiveAndOutlastsTheLastTicketUntilTheRes
   kitchen.Party->BoostButton->Press();
   kitchen.CookBtn->Press();
   EXPECT_THAT(Dishes(), testing::AnyOf(3, 4, 5));
+  PressBack();
   Wait(3);
   EXPECT_TRUE(kitchen.ResultDishAnim->IsShown() && kitchen.Party->IsBoostMode());
-  kitchen.CloseAnimButton->Press();
+  PressBack();
   Wait(0.1f);
+  EXPECT_TRUE(kitchen.object->IsShown() && !kitchen.ResultDishAnim->IsShown());
   EXPECT_FALSE(kitchen.Party->IsBoostMode());
 }
 
