@@ -55,14 +55,12 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   const bool isDouble = now - pressedAt < Pause;
 
   const Vec2 last = places.back();
-  if (rest >= LongestPause || !IsNear(last, screen, Elsewhere)) placeSince = now;
   if (rest >= LongestPause) {
     taps.clear();
     hasLeft = true;
     refused = nullptr;
   }
-  // A stray touch of empty space, single or double, does not move the hand.
-  NotePlace(screen, widget || rest >= LongestPause || now - placeSince >= Pause);
+  NotePlace(screen, widget || rest >= LongestPause);
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
   std::erase_if(unread, [&](const Unread& each) { return hasRead || !each.widget || !each.widget->IsShownInTree(); });
   const auto isAround = [&widget](const Unread& each) {
@@ -110,6 +108,10 @@ void RecentTaps::PassOn(const Ref<Object>& widget) {
 }
 
 void RecentTaps::NotePlace(Vec2 screen, bool isSure) {
+  const double now = Time::RealNow();
+  if (!IsNear(places.back(), screen, Elsewhere)) placeSince = now;
+  // Over empty space only touches that go on there move the hand: the other one may feel for the screen's edge.
+  isSure |= now - placeSince >= TimeToRead;
   if (isSure) places.clear();
   places.push_back(screen);
   if (!isSure || hasLeft ||

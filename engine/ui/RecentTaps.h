@@ -39,6 +39,8 @@ class RecentTaps {
   void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies);
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
+  // The hand has touched there, surely or perhaps: it may have been another one.
+  void NotePlace(Vec2 screen, bool isSure);
   // A finger has gone up. It was one of them still, or could press something.
   void OnRelease(bool couldPress);
 
@@ -53,8 +55,6 @@ class RecentTaps {
     std::function<bool()> takesRubies;
   };
   static bool LiesThere(const Tap& tap, const Ref<Object>& widget);
-  // The hand has touched there, surely or perhaps: it may have been another one.
-  void NotePlace(Vec2 screen, bool isSure);
 
   std::vector<Tap> taps;
   // The buttons that have been in sight since the hand last rested, by their serial numbers.

@@ -80,7 +80,9 @@ void Touches::Take(const InputEvent& event) {
 }
 
 void Touches::Begin(const InputEvent& event) {
-  if (Find(event.finger) || (oneFingerOnly && !fingers.empty())) return;
+  if (Find(event.finger)) return;
+  // One that is shut out still tells that the hand is there.
+  if (oneFingerOnly && !fingers.empty()) return recentTaps.NotePlace(event.position, false);
   const TouchTarget target = TouchTarget::Find(event.position);
   Finger finger;
   finger.finger = event.finger;

@@ -240,10 +240,16 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
             "children":[{"name":"Content","size":[100,500]}]})");
   Listen("Pay");
   const Ref<Object> pay = canvas->Find("Pay");
-  constexpr float List = -300, Edge = 350;
+  Touches::ReadOneFingerOnly();
+  constexpr float List = -300, Edge = 350, ShutOut = 1000;
   const auto touch = [this](float place) {
     Pause();
     if (place == List) return Touch({{List, 0}, {List, 40}});
+    if (place == ShutOut) {
+      Down(2, {Edge, 0});
+      Tap({0, 0});
+      return Up(2, {Edge, 0});
+    }
     // A palm touches it twice at once.
     for (int touches = place == Edge ? 2 : 1; touches > 0; --touches) Tap({place, 0});
   };
@@ -254,12 +260,14 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
   } cases[] = {{"comes", {151}, {0}, true},
                {"comes and misses it now and then", {300}, {0, 0, 70}, true},
                {"comes in two short steps", {240}, {120, 0, 0, 0, 0, 0, 0, 0}, true},
-               {"has left before, over empty space, and comes back", {0, 300, 300}, {0}, true},
+               {"has left before, over empty space, and comes back", {0, 300, 300, 300}, {0}, true},
                {"has swiped over a list and comes back", {0}, {List, 0, 0, 0, 0, 0, 0, 0, 0}, true},
                {"was near already", {149}, {0}, false},
                {"stays", {0}, {0}, false},
                {"stays and taps with two fingers in turn", {55}, {-55, 55}, false},
                {"stays while the other one touches the edge", {0}, {Edge, 0, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays while the other one feels for the edge", {0}, {Edge, Edge, 0, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays while the other one shuts it out", {0}, {ShutOut, ShutOut, ShutOut, 0, 0, 0, 0, 0, 0, 0}, false},
                {"stays after the other one has touched the edge", {0, Edge}, {0}, false},
                {"stays where the other one has touched the edge with each tap", {List, 0, Edge, 0, Edge}, {0}, false},
                {"stays where the other one has touched the edge before it and after it", {Edge, 0, Edge}, {0}, false},
