@@ -54,7 +54,8 @@ bool ModeDeck::DiffersFromMain(DeckPart part) const {
 }
 
 bool ModeDeck::IsEmpty(DeckPart part) const {
-  if (part == DeckPart::Dragon) return DragonIdx() < 0;
+  // Every deck begins with the first dragon.
+  if (part == DeckPart::Dragon) return DragonIdx() <= 0;
   return std::ranges::all_of(Cards(part), [](int id) { return id < 0; });
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Setting.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/app/Localized.h"
 #include "game/app/loaders/HeroSkillLoader.h"
@@ -210,6 +211,12 @@ TEST_F(ArenaLobbyTest, ARivalIsLeftInPeaceAndSearchesWait) {
 }
 
 TEST_F(ArenaLobbyTest, TheDeckFollowsTheMainDeckUntilItIsEdited) {
+  Setting<int>{"PVPDragonSetting"}.Set(0);
+  SaveManager::SetEncrypted(User().PVPDragonIdx, 0, Topic::Property);
+  SaveManager::SetEncrypted(User().CurrDragonIdx, 1, Topic::Property);
+  Enter();
+  EXPECT_EQ(User().PVPDragonIdx, 1) << "at the first visit too";
+
   EXPECT_EQ(User().PVPSkillList, User().HeroSkillList);
   PVPSettingPopup& editor = *Lobby().SettingPopup;
   DeckCardTab& skills = *editor.Tabs[0]->object->Get<DeckCardTab>();
@@ -235,10 +242,14 @@ TEST_F(ArenaLobbyTest, TheDeckFollowsTheMainDeckUntilItIsEdited) {
 
   Lobby().PVPUnitSlots[0]->Button->Press();
   ASSERT_EQ(editor.ShownPart(), DeckPart::Dragon);
-  for (const auto& dragon : std::vector(editor.Tabs[2]->object->Get<DeckDragonTab>()->Items)) {
+  const std::vector dragons = editor.Tabs[2]->object->Get<DeckDragonTab>()->Items;
+  for (const auto& dragon : dragons) {
     dragon->EquipButton->Press();
     EXPECT_EQ(Lobby().PVPUnitSlots[0]->Id() == dragon->Idx(), !dragon->Locked->IsShown());
   }
+  (*std::ranges::find(dragons, 0, [](const auto& dragon) { return dragon->Idx(); }))->EquipButton->Press();
+  Enter();
+  EXPECT_EQ(User().PVPDragonIdx, 0) << "the player's choice";
 }
 
 TEST_F(ArenaLobbyTest, LockedSlotsTakeNoCardAndNewMarksShowOnce) {
