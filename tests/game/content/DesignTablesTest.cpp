@@ -434,6 +434,13 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
         double(Number(row[shop.PlaceOf("Price")])) / Number(row[shop.PlaceOf("Count")]);
   // The jewel tab asks no more for what ten of them open.
   EXPECT_LE(10 * rubies[int(Item::JewelKey3)], BoxKind::TopBoxRubies);
+  // A coin is worth at least a ruby.
+  for (const std::string_view file : {"PVPStoreData", "GuildStoreData", "TowerStoreData"})
+    for (const Sheet& shop = Get(file); const Cells& row : shop.rows)
+      if (const auto found = rubies.find(Number(row[shop.PlaceOf("ItemKey")]));
+          found != rubies.end() &&
+          Number(row[shop.PlaceOf("Price")]) > found->second * Number(row[shop.PlaceOf("Count")]))
+        Complain(fmt::format("{}, row {} asks more coins than the daily shop asks rubies", file, row[0]));
 
   const Sheet& products = Get("IAPData");
   const std::size_t keys = products.PlaceOf("ItemList"), counts = products.PlaceOf("ItemListCount"),

@@ -239,12 +239,12 @@ TEST_F(TowerTest, AnEmptyDeckCopiesTheMainOneAndIsEditedApart) {
 }
 
 TEST_F(TowerTest, TheShopSellsForTowerCoinsUpToItsLimits) {
-  Root::Instance()->AddTowerCoin(4 * 800 - User().TowerCoin, Contents::NONE);
+  Root::Instance()->AddTowerCoin(4 * 250 - User().TowerCoin, Contents::NONE);
   Run(OpenLobby());
   Lobby().ShopBtn->Press();
   CoinShopItem& key = *Lobby().StorePopup->StoreItems.at(0);
   for (int press = 0; press < 4; ++press) key.BuyBtn->Press();
-  EXPECT_EQ(User().TowerCoin, 800);
+  EXPECT_EQ(User().TowerCoin, 250);
   EXPECT_EQ(User().TowerStoreBuyCountDic.at(0), 3);
   EXPECT_EQ(key.Remained->Text(), "0/3");
 }
