@@ -10,10 +10,12 @@
 #include "engine/draw/Window.h"
 #include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
+#include "engine/ui/InputField.h"
 #include "game/app/Root.h"
 #include "game/app/boot/LoadingProgressBar.h"
 #include "game/app/services/LoginManager.h"
 #include "game/data/DataFiles.h"
+#include "game/growth/hero/costumes/FirstCustomizePopup.h"
 #include "game/hud/HUD.h"
 #include "game/net/CDNManager.h"
 #include "game/net/HttpRequest.h"
@@ -145,6 +147,12 @@ TEST_F(BootTest, ASavedAccountLogsInUnasked) {
   EXPECT_EQ(login["player_id"].AsText(), "ready-month");
   EXPECT_EQ(login["login_type"].AsText(), "guest");
   EXPECT_EQ(login["channel"].AsNumber<int>(), 2) << "the last one that the server has";
+
+  // The game may be closed while the name is typed.
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Onlooker::Press("Skip"); }));
+  RunningGame::Run(0.1f);
+  world->Find<FirstCustomizePopup>()->NickName->Activate();
+  EXPECT_TRUE(InputField::Active());
 }
 
 TEST_F(BootTest, ADeviceThatMissedItsAccountsMoveFollowsIt) {

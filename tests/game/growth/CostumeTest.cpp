@@ -213,6 +213,10 @@ TEST(FirstCustomize, TheGivenNameStandsWhenTheServerCannotTakeAnother) {
   FirstCustomizePopup& screen = *world.Find<FirstCustomizePopup>();
   const Root& root = *Root::Instance();
   const std::string given = root.UserInfo->Nickname;
+  screen.NickName->Activate();
+  EXPECT_EQ(screen.NickName->Typed(), "");
+  screen.NickName->Deactivate();
+  EXPECT_EQ(screen.NickName->Typed(), given);
   game.Server.Control().Add({.path = "/user/change_nickname", .times = 5, .httpStatus = 503});
   screen.NickName->SetTyped("Wanderer");
   screen.SaveBtn->Press();

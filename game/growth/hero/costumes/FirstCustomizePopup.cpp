@@ -66,11 +66,17 @@ void FirstCustomizePopup::BindUIEventListener() {
   SaveBtn->OnClick.Add(this, &FirstCustomizePopup::AskToCreate);
   ConfirmBtn->OnClick.Add(this, &FirstCustomizePopup::Create);
   CancelConfirmBtn->OnClick.Add(this, [this] { ConfirmPopup->SetShown(isCreating); });
-  NickName->OnSelect.Add(this, [this] {
+  // The guest's name makes room for a typed one, and comes back when there is none.
+  const std::string given = NickName->Typed();
+  NickName->OnSelect.Add(this, [this, given] {
+    if (NickName->Typed() == given) NickName->Clear();
     Root::Instance()->TD->TrackEvent("nickname_input_display");
     RaiseNickname(!Root::IsEmulator() && !Device::HasKeyboard());
   });
-  NickName->OnEndEdit.Add(this, [this](std::string) { RaiseNickname(false); });
+  NickName->OnEndEdit.Add(this, [this, given](const std::string& name) {
+    if (name.empty()) NickName->SetTyped(given);
+    RaiseNickname(false);
+  });
 }
 
 void FirstCustomizePopup::BindChoice(CustomizeType type, Button& previous, Button& next, Ref<Label> number,
