@@ -28,12 +28,14 @@ Tutorial DueStep() {
 }  // namespace
 
 void TutorialTrigger::OnTriggerEnter(Collider& other) {
-  // The saved section says nothing about the map of another mode.
-  if (triggered || !HeroOf(other) || !StageManager::Instance()->IsNormalStage()) return;
+  const StageManager& stage = *StageManager::Instance();
+  // The saved section says nothing about the map of another mode. A fallen boss's scene takes the hero off the exit,
+  // and he comes back to it.
+  if (triggered || !HeroOf(other) || !stage.IsNormalStage() || stage.IsBossDown) return;
   const Tutorial step = DueStep();
   if (step == Tutorial::Start) return;
   triggered = true;
-  StageManager::Instance()->CurrentSection()->TriggerTutorial(step);
+  stage.CurrentSection()->TriggerTutorial(step);
 }
 
 }  // namespace kestrune

@@ -13,6 +13,7 @@
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/stage/TransformationTotem.h"
+#include "game/battle/stage/TutorialTrigger.h"
 #include "game/battle/stage/tutorial/GuidedStep.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/HUD.h"
@@ -129,8 +130,11 @@ TEST_F(BattleTutorialTest, InPowerSavingTheHeroWalksOnAndTheStepComesAtALaterExi
   EXPECT_TRUE(StagePlay::Hero().IsAIActive());
   Game().HUD->UISavingMode->Leave();
   Run(StagePlay::BossFight());
+  const StageManager& stage = *StageManager::Instance();
+  StagePlay::Hero().WarpPos(stage.CurrentSection()->TutorialTrigger->object->WorldPosition());
   StagePlay::KillBosses();
   EXPECT_TRUE(BootedGame::RunUntil([] { return Step() == Tutorial::UpgradeClass; }, 60));
+  EXPECT_FALSE(stage.IsBossDown);
 }
 
 TEST_F(BattleTutorialTest, AGuideThatIsLeftAloneWithdrawsHoweverFarItWasFollowed) {
