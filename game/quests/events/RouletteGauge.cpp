@@ -32,8 +32,10 @@ const RouletteGaugeData& Reward(int idx) {
   return RequiredRow<RouletteGaugeData>(idx);
 }
 
+// A dragon that was taken here stays one, though its player has it now.
 std::pair<int, int> KeyAndCount(int idx) {
-  return PrizeFor(Reward(idx).ItemKey, Reward(idx).Count);
+  const std::pair reward(Reward(idx).ItemKey, Reward(idx).Count);
+  return User().RouletteRewardGet.at(idx) ? reward : PrizeFor(reward.first, reward.second);
 }
 
 bool IsReady(int idx) {
@@ -96,8 +98,8 @@ void RouletteGauge::GetAllGaugeRewardItem() {
 }
 
 void RouletteGauge::AddRouletteGaugeReward(int idx) {
-  MarkTaken(idx);
   const auto [key, count] = KeyAndCount(idx);
+  MarkTaken(idx);
   Root::Instance()->AddRewardByItemKey(key, count, Contents::ROULETTE_GAUGE_REWARD);
   if (RewardKey(key).kind == RewardKind::Dragon) AnnouncePrize(key);
 }

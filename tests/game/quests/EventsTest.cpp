@@ -161,6 +161,7 @@ TEST_F(RouletteTest, GaugeRewardsAreTakenTogetherButTheLastAlone) {
   gauge.GaugeRewardBtn[4]->Press();
   EXPECT_THAT(User().RouletteRewardGet, ElementsAre(true, true, true, false, true));
   EXPECT_TRUE(Game().HasDragon(6));
+  EXPECT_EQ(Open(0).Gauge->RewardCounts[4]->Text(), "1");
 
   // The next event has the same dragon, for which the legend shop asks 3000 coins.
   SaveManager::SetListIdx(User().RouletteRewardGet, 4, false, Topic::RouletteQuest);
