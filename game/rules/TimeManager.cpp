@@ -190,6 +190,8 @@ void TimeManager::EndMemberships() {
     if (ToSeconds(term) == 0) return StartMembership(term);
     Save(term, 0);
     SaveManager::SetAssetEncrypted(owned, 0, asset);
+    // After a night's pause the day has begun before.
+    Root::Instance()->HUD->CheckMembershipNotice();
   };
   end(user.Membership2, user.Time_Membership2, Item::Membership2);
   end(user.Membership3, user.Time_Membership3, Item::Membership3);

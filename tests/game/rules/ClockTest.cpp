@@ -177,6 +177,14 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Head), 501000) << "the piece of the novice";
   EXPECT_EQ(root->HUD->CombatPower->Text(), FormatText("{0:N0}", root->GetAllCombatPower()));
 
+  // It ends while the phone sleeps: nothing calls for a gift that is no longer there.
+  user.Membership2 = 1;
+  user.Time_Membership2 = std::to_string(Thursday);
+  JumpTo(Thursday + Hour);
+  Step(10);
+  EXPECT_EQ(user.Membership2, 0);
+  EXPECT_FALSE(root->HUD->MembershipNotice->IsShown());
+
   // Support has added it on the server, where no term is kept.
   user.Membership3 = 1;
   Step(20);
