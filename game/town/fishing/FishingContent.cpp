@@ -22,6 +22,7 @@
 #include "game/town/fishing/FishingSpot.h"
 #include "game/town/fishing/FishingSpotInfoPopup.h"
 #include "game/town/village/TownMap.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Messages.h"
 #include "game/ui/Widgets.h"
 
@@ -88,7 +89,7 @@ void FishingContent::OnHide() {
 
 void FishingContent::OnTick() {
   UpdateFishingTicket();
-  FishingTimer->SetText(TownClock::Spaced(TownClock::Until(Root::Instance()->UserData->NextDungeonResetTime)));
+  FishingTimer->SetText(Countdown::Clock(TownClock::Until(Root::Instance()->UserData->NextDungeonResetTime)));
   if (FishingSpot::IsUpgrading()) CheckSpotUpgrade();
 }
 

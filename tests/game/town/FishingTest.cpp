@@ -98,6 +98,10 @@ TEST_F(FishingTest, WithoutATicketNeitherCastNorBoostBegins) {
   EXPECT_TRUE(Onlooker::Reads(43003));
   EXPECT_FALSE(pond.IsFishing());
   EXPECT_EQ(user.FishingBoostTime, "0");
+  // New ones have just come, and the next come in a whole day.
+  user.NextDungeonResetTime = std::to_string(++Now() + 86400);
+  Step();
+  EXPECT_EQ(pond.FishingTimer->Text(), "00 : 00 : 00");
 }
 
 TEST_F(FishingTest, RareFishFollowEveryFifthAndTenthCast) {
