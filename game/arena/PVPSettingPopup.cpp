@@ -54,9 +54,11 @@ void PVPSettingPopup::CheckFieldSettingDot(DeckPart part) {
   FieldSettingDot->SetShown(deck.DiffersFromMain(part));
 }
 
-void PVPSettingPopup::Close() {
-  if (std::exchange(IsSettingChanged, false)) Root::Instance()->HttpRequest->UpdateMyPVPDeck();
-  DeckEditor::Close();
+// Not all ways out go by its button: a guide closes all windows.
+void PVPSettingPopup::OnHide() {
+  DeckEditor::OnHide();
+  const Root* root = Root::Instance();
+  if (std::exchange(IsSettingChanged, false) && root && root->HttpRequest) root->HttpRequest->UpdateMyPVPDeck();
 }
 
 }  // namespace kestrune

@@ -9,7 +9,7 @@ const ModeDeck& ArenaDeck();
 // Something has been gained for that part since its tab was last opened.
 bool HasNewForArena(DeckPart part);
 
-// Edits the arena deck, and uploads it when it is closed after an edit.
+// Edits the arena deck, and uploads it when it is left after an edit.
 class PVPSettingPopup : public DeckEditor {
   CONTENT(PVPSettingPopup);
 
@@ -23,11 +23,12 @@ class PVPSettingPopup : public DeckEditor {
 
   void Initialize(DeckPart tab);
 
+  void OnHide() override;
+
  private:
   void OnTabShown(DeckPart part) override;
   void OnEdited(DeckPart part) override;
   void OnCopied(DeckPart part) override { CheckFieldSettingDot(part); }
-  void Close() override;
   void CheckFieldSettingDot(DeckPart part);
 };
 

@@ -228,6 +228,11 @@ TEST_F(ArenaLobbyTest, TheDeckFollowsTheMainDeckUntilItIsEdited) {
   Requests("");
   editor.CloseBtn->Press();
   EXPECT_EQ(Requests("/user/update/deck"), 1);
+  Lobby().SettingBtn->Press();
+  skills.Slots[1]->Button->Press();
+  Requests("");
+  ContentUI::Instance().CloseAllContent();
+  EXPECT_EQ(Requests("/user/update/deck"), 1) << "a guide has closed all windows";
 
   SaveManager::SetListIdx(User().CoworkerList, 2, -1, Topic::Property);
   Enter();
