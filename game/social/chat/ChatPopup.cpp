@@ -53,6 +53,7 @@ void ChatPopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
   const Root& root = *Root::Instance();
   Msg->Clear();
+  blockListPopup->object->Hide();
   ChannelText->SetText("Ch." + root.UserData->GetAccountInfo(Info::Channel));
   SelectTab(ChatLine::World);
   if (root.serverData) root.ChatManager->Connect();

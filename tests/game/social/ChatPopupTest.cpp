@@ -5,6 +5,7 @@
 #include "game/guild/Membership.h"
 #include "game/hud/effects/WorldChatMsg.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/social/chat/BlockListPopup.h"
 #include "game/social/chat/ChatItem.h"
 #include "game/social/chat/ChatManager.h"
 #include "game/social/chat/ChatMessage.h"
@@ -79,6 +80,11 @@ TEST_F(ChatPopupTest, TwoPlayersTalkUntilOneBlocksTheOther) {
   ASSERT_TRUE(shows(3));
   EXPECT_EQ(Texts(*chat->ScrollWorld), (std::vector<std::string>{"안녕 🐉", "bye", "sorry"}));
   EXPECT_NE(heard.find("안녕"), heard.npos);
+
+  // A guide has closed all windows.
+  Windows().CloseAllContent();
+  OpenFromMenu("worldChatBtn");
+  EXPECT_FALSE(chat->blockListPopup->object->IsShown());
 }
 
 TEST_F(ChatPopupTest, WhatIsNotSentStaysInTheField) {
