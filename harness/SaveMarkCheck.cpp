@@ -70,8 +70,7 @@ SaveMarkCheck::SaveMarkCheck() {
   if (!root || !IsLoaded(*root) || !IsDue()) return;
   state = root->UserData;
   for (const DataType topic : AllTopics) documents.push_back(IsUploaded(topic) ? state->GetSaveData(topic) : "");
-  for (int code = int(Item::Gold); code <= int(Item::ClassUpTicket); ++code)
-    assets.push_back(state->GetAsset(Item(code)));
+  for (int code = int(Item::Gold); code <= int(LastItem); ++code) assets.push_back(state->GetAsset(Item(code)));
   topicMoment = root->SaveManger->ChangedDataTypes.Now();
   assetMoment = root->SaveManger->ChangedAssetTypes.Now();
 }

@@ -82,7 +82,7 @@ class GameData {
     std::array<TablePointer, int(TableType::BossSkill) + 1> byType;
     std::vector<TablePointer> dragonTraining;
     // The first row of each item type, counted from Gold.
-    std::array<const ItemTableData*, 64> items{};
+    std::array<const ItemTableData*, int(LastItem) - int(Item::Gold) + 1> items{};
     TableManifest manifest;
   };
 

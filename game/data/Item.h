@@ -18,4 +18,7 @@ ENUM(Item, Gold = 300001, Dia = 300002, CoworkerTicket = 300005, DragonFruit = 3
      CoworkerPass = 300053, RubyFund = 300054, DragonFruitFund = 300055, BoxFund = 300056, Membership1 = 300057,
      Membership2 = 300058, Membership3 = 300059, ClassUpTicket = 300060);
 
+// The highest code, for whoever goes through all of them.
+inline constexpr Item LastItem = Item::ClassUpTicket;
+
 }  // namespace kestrune

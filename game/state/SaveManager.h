@@ -82,7 +82,7 @@ class SaveManager : public Component {
 
   // What the server has not accepted yet.
   ChangeMarks<DataType, DataType::Property, DataType::Account> ChangedDataTypes;
-  ChangeMarks<Item, Item::Gold, Item::ClassUpTicket> ChangedAssetTypes;
+  ChangeMarks<Item, Item::Gold, LastItem> ChangedAssetTypes;
   void ClearChangedDataTypes() { ChangedDataTypes.Clear(); }
   void ClearChangedAssetType();
 

@@ -48,6 +48,11 @@ std::string UserData::GetAccountInfo(AccountInfoType accountInfo) const {
   return entry == AccountInfoDic.end() ? "" : entry->second;
 }
 
+// One beyond the last would be neither given nor marked for a save.
+#define ASSET(Grant, Name, Field, Type, Start) static_assert(Item::Name <= LastItem);
+ASSETS(ASSET)
+#undef ASSET
+
 std::int64_t UserData::GetAsset(enum Item itemType) const {
   switch (itemType) {
 #define ASSET(Grant, Name, Field, Type, Start) \

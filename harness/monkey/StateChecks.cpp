@@ -13,7 +13,7 @@ std::string FindSaveDifference(UserData& state, Database& serverData) {
   UserData& loaded = *saved;
   if (!loaded.DataInit) return "it cannot be loaded: " + loaded.LoadError;
 
-  for (int code = int(Item::Gold); code <= int(Item::ClassUpTicket); ++code)
+  for (int code = int(Item::Gold); code <= int(LastItem); ++code)
     if (const Item asset = Item(code); loaded.GetAsset(asset) != state.GetAsset(asset))
       return fmt::format("{} is {}, but saved as {}", NameOf(asset), state.GetAsset(asset), loaded.GetAsset(asset));
   for (const UserData::DataType topic : AllTopics) {

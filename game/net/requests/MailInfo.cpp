@@ -60,7 +60,7 @@ std::optional<MailData> ReadMail(const Json& row) {
     auto& values = mail.Reward.emplace_back();
     for (const auto& [key, value] : reward.Members()) values[key] = ServerNumber<std::int64_t>(value, 0);
     const int key = ToInt(values["index"]);
-    if (key > int(Item::ClassUpTicket) && RewardKey(key).kind == RewardKind::Asset) return std::nullopt;
+    if (key > int(LastItem) && RewardKey(key).kind == RewardKind::Asset) return std::nullopt;
   }
   mail.PostDate = ServerNumber<std::int64_t>(row["post_date"], 0);
   mail.IsPermanent = std::ranges::equal(ServerText(row["is_permanent"]), std::string_view("true"), {},

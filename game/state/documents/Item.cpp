@@ -75,6 +75,9 @@ const DocumentKey keys[] = {
     ITEM(ClassUpTicket),
 };
 #undef ITEM
+#define ASSET(...) +1
+static_assert(std::size(keys) == 0 ASSETS(ASSET), "each asset needs its line");
+#undef ASSET
 
 // The server counts in 64 bits; what a smaller counter cannot hold becomes its limit.
 void ReadAmount(const Json& json, int& amount) {

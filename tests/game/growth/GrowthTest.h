@@ -32,8 +32,7 @@ class GrowthTest : public ItemWindowsTest {
   static void MarkAll() {
     for (int topic = 0; topic < int(UserData::DataType::Account); ++topic)
       SaveManager::AddChangedDataType(UserData::DataType(topic));
-    for (int asset = int(Item::Gold); asset <= int(Item::ClassUpTicket); ++asset)
-      SaveManager::AddChangedAssetType(Item(asset));
+    for (int asset = int(Item::Gold); asset <= int(LastItem); ++asset) SaveManager::AddChangedAssetType(Item(asset));
   }
   HeroPopup& OpenHero(int tab = HeroPopup::CharacterTab) {
     content.object->Show();
