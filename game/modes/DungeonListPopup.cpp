@@ -28,7 +28,8 @@ void DungeonListPopup::Initialize(Ref<ContentUI> content) {
 }
 
 int DungeonListPopup::GetDefaultDungeonTarget() const {
-  constexpr int inOrderOfOpening[] = {0, 4, 1, 2, 3};
+  constexpr int inOrderOfOpening[] = {Dungeon::Orchard, Dungeon::Treasury, Dungeon::Bakery, Dungeon::Cavern,
+                                      Dungeon::Hall};
   for (const int index : inOrderOfOpening)
     if (Dungeon(index).IsIntroduced() && Dungeon(index).Tickets() > 0) return index;
   for (const int index : inOrderOfOpening)

@@ -13,11 +13,10 @@ namespace kestrune {
 // The rules of one of the five dungeons, for the player's present state.
 class Dungeon {
  public:
-  static constexpr int Count = 5;
-  // Its fight is a run against the clock for gold.
-  static constexpr int Treasury = 4;
+  // Their indexes. The fight in the last is a run against the clock for gold.
+  enum { Orchard, Bakery, Cavern, Hall, Treasury, Count };
 
-  // Any other index than 0 to 4 makes every call throw.
+  // Any other index makes every call throw.
   explicit Dungeon(int index) : index(index) {}
 
   Tutorial UnlockStep() const;

@@ -92,11 +92,11 @@ std::span<const Errand> AllErrands() {
       // Nothing leaves the stage during a boss fight, so this has to be worth the wait.
       {"boss", Stage, Minute, MayChallengeBoss, ChallengeBoss},
 
-      DungeonErrand("fruit dungeon", 0),
+      DungeonErrand("fruit dungeon", Dungeon::Orchard),
       DungeonErrand("treasury", Dungeon::Treasury),
-      DungeonErrand("pie dungeon", 1),
-      DungeonErrand("scale dungeon", 2),
-      DungeonErrand("tear dungeon", 3),
+      DungeonErrand("pie dungeon", Dungeon::Bakery),
+      DungeonErrand("scale dungeon", Dungeon::Cavern),
+      DungeonErrand("tear dungeon", Dungeon::Hall),
       {"arena", Gate, Minute, When([] { return IsRanked(Hud().PVPButtonLock) && User().PVPTicket > 0; }), FightInArena},
       {"tower", Gate, 60 * Minute, MayClimb, ClimbTower},
 

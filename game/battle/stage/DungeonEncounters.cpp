@@ -136,10 +136,10 @@ void BossTrigger::StartDungeonEncounter() {
   overlay.UpdateDungeonTimeScaleMode(overlay.DungeonTimeScale);
   const std::vector<Ref<Player>>& bosses = Stage().Boss;
   switch (Root::Instance()->DungeonIdx) {
-    case 0: StartRoutine(TriggerDungeon1(bosses.at(0))); break;
-    case 1: StartRoutine(TriggerPlainDungeon(bosses.at(0), BeatAllText)); break;
-    case 2: StartRoutine(TriggerPlainDungeon(bosses.at(0), BeatTheBossText)); break;
-    case 3: StartRoutine(TriggerDungeon4(bosses.at(0))); break;
+    case Dungeon::Orchard: StartRoutine(TriggerDungeon1(bosses.at(0))); break;
+    case Dungeon::Bakery: StartRoutine(TriggerPlainDungeon(bosses.at(0), BeatAllText)); break;
+    case Dungeon::Cavern: StartRoutine(TriggerPlainDungeon(bosses.at(0), BeatTheBossText)); break;
+    case Dungeon::Hall: StartRoutine(TriggerDungeon4(bosses.at(0))); break;
     case Dungeon::Treasury: TriggerDungeon5(); break;
   }
 }

@@ -24,6 +24,7 @@
 #include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/net/HttpRequest.h"
+#include "game/rules/Dungeon.h"
 #include "game/state/UserData.h"
 
 // The start of a normal stage and of a dungeon.
@@ -92,7 +93,7 @@ void StartNormalStage(StageManager& stage) {
 }
 
 bool StartsWithEncounter(int dungeon) {
-  return dungeon == 1 || dungeon == 3 || dungeon == 4;
+  return dungeon == Dungeon::Bakery || dungeon == Dungeon::Hall || dungeon == Dungeon::Treasury;
 }
 
 // The letters of the numbers that rise from hits are painted behind the loading screen; the first blow would need them

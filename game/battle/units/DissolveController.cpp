@@ -7,6 +7,7 @@
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
+#include "game/rules/Dungeon.h"
 #include "game/town/DishSelectPopup.h"
 #include "game/ui/ContentUI.h"
 
@@ -20,9 +21,8 @@ constexpr float AppearSeconds = 1.5f, DisappearSeconds = 1.2f, PauseBeforeAI = 0
 
 // These start the AI themselves, later.
 bool BattleHoldsAI() {
-  constexpr int DragonEyeDungeon = 3;
   const StageManager* stage = StageManager::Instance();
-  if (stage && (stage->IsPVP || (stage->IsDungeon && Root::Instance()->DungeonIdx == DragonEyeDungeon))) return true;
+  if (stage && (stage->IsPVP || (stage->IsDungeon && Root::Instance()->DungeonIdx == Dungeon::Hall))) return true;
   return IsOpen(ContentUI::Instance().DishSelectPopup);
 }
 

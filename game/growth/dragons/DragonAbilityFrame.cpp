@@ -7,6 +7,7 @@
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/DragonTraining.h"
 #include "game/growth/dragons/DungeonShortcut.h"
+#include "game/rules/Dungeon.h"
 #include "game/ui/Widgets.h"
 
 namespace kestrune {
@@ -16,7 +17,8 @@ REGISTER(DragonAbilityFrame);
 namespace {
 
 constexpr int TrainingText = 38012;
-constexpr DungeonShortcut ToPies{1, DragonPopup::AbilityTab, Tutorial::DragonPieDungeon, Tutorial::DragonPieDungeon};
+constexpr DungeonShortcut ToPies{Dungeon::Bakery, DragonPopup::AbilityTab, Tutorial::DragonPieDungeon,
+                                 Tutorial::DragonPieDungeon};
 
 }  // namespace
 

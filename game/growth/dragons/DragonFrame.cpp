@@ -26,6 +26,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/quests/NavigatorHand.h"
+#include "game/rules/Dungeon.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
@@ -44,7 +45,7 @@ namespace {
 // For the new level and the combat power.
 constexpr float CelebrationSeconds = 1.5f;
 constexpr int DragonText = 38005, HeroBonusText = 100153;
-constexpr DungeonShortcut ToFruit{0, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
+constexpr DungeonShortcut ToFruit{Dungeon::Orchard, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
 
 // 0 also when a new table asks for less than has been fed.

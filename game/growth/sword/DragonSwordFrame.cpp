@@ -10,6 +10,7 @@
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/dragons/DungeonShortcut.h"
 #include "game/growth/sword/SwordList.h"
+#include "game/rules/Dungeon.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -22,7 +23,8 @@ REGISTER(DragonSwordFrame);
 namespace {
 
 constexpr int SwordText = 38016, ChooseInListText = 100015;
-constexpr DungeonShortcut ToSkins{2, DragonPopup::SwordTab, Tutorial::DragonFruitDungeon, Tutorial::DragonSkinDungeon};
+constexpr DungeonShortcut ToSkins{Dungeon::Cavern, DragonPopup::SwordTab, Tutorial::DragonFruitDungeon,
+                                  Tutorial::DragonSkinDungeon};
 
 }  // namespace
 

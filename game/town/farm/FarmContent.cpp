@@ -12,6 +12,7 @@
 #include "game/data/records/FarmLevelData.h"
 #include "game/data/records/MembershipData.h"
 #include "game/net/ContentLocks.h"
+#include "game/rules/Dungeon.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/town/BoostParty.h"
@@ -37,7 +38,7 @@ REGISTER(FarmContent);
 namespace {
 
 constexpr auto Topic = UserData::DataType::Farm;
-constexpr int AnimalCoinDungeon = 3;
+constexpr int AnimalCoinDungeon = Dungeon::Hall;
 // A world unit, in those of the layout.
 constexpr float CropScatter = 64;
 

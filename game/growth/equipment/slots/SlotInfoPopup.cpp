@@ -17,6 +17,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/Notices.h"
 #include "game/net/ContentLocks.h"
+#include "game/rules/Dungeon.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
 #include "game/state/UserData.h"
@@ -33,7 +34,7 @@ namespace {
 
 constexpr int AndLaterText = 37511, InventoryLockedToastText = 100083;
 constexpr int InventoryLevel = 5;
-constexpr int GearDungeon = 4, SlotOfferKind = 2, SlotOfferProduct = 57;
+constexpr int GearDungeon = Dungeon::Treasury, SlotOfferKind = 2, SlotOfferProduct = 57;
 
 // 0 for the stats that no slot raises.
 int StatNameText(StatType stat) {
