@@ -68,14 +68,14 @@ std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SampleRate * FrameSize> s
 struct Mixer::Take {
   // Gives what the device is to play.
   Mix_Chunk* Begin(int channel, const Mix_Chunk& sound, double newSpeed) {
+    // Forgotten at the end of the sound. First of all, as it waits until the device's thread has left the last one.
+    Mix_RegisterEffect(channel, &Take::Continue, nullptr, this);
     speed = newSpeed;
     next = 0;
     samples = reinterpret_cast<const std::int16_t*>(sound.abuf);
     const double last = sound.alen / FrameSize - 1.0;
     const auto length = std::min(std::size_t(last / speed) * FrameSize, silence.size());
     chunk = {.allocated = 0, .abuf = silence.data(), .alen = Uint32(length), .volume = MIX_MAX_VOLUME};
-    // Forgotten at the end of the sound.
-    Mix_RegisterEffect(channel, &Take::Continue, nullptr, this);
     return &chunk;
   }
 
