@@ -159,7 +159,7 @@ TEST_F(InformationTest, AssetsListTheirSources) {
     EXPECT_THAT(Rows(item.ItemType), testing::Not(testing::Contains(""))) << item.ID;
   hud->ShopButtonLock->Show();
   EXPECT_THAT(Rows(Item::DragonFruit),
-              ElementsAre("Orchard of the Reaper", "Shop", "Guild shop", "Arena shop", "World boss"));
+              ElementsAre("Orchard of the Dragon", "Shop", "Guild shop", "Arena shop", "World boss"));
 }
 
 TEST_F(InformationTest, TheEventCoinComesWithThePackageOfTheRunningFestival) {
