@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <utility>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
@@ -77,20 +78,23 @@ void InputField::Activate() {
   if (active) active->Deactivate();
   active = this;
   caret = typed.size();
-  if (Window::Current())
-    if (const Ref<Camera> camera = Camera::OfInterface()) {
-      const Rectangle area = object->GetRect()->WorldArea();
-      Window::StartTyping({camera->WorldToScreen(area.min), camera->WorldToScreen(area.max)});
-    }
+  OpenKeyboard();
   Changed();
   OnSelect();
 }
 
+void InputField::OpenKeyboard() {
+  const Ref<Camera> camera = Camera::OfInterface();
+  if (!Window::Current() || !camera) return;
+  const Rectangle area = object->GetRect()->WorldArea();
+  Window::StartTyping({camera->WorldToScreen(area.min), camera->WorldToScreen(area.max)});
+}
+
 void InputField::Deactivate() {
   if (!IsActive()) return;
+  KeepComposed();
   active = nullptr;
   if (Window::Current()) Window::StopTyping();
-  composed.clear();
   allSelected = false;
   Changed();
   OnEndEdit(typed);
@@ -98,6 +102,12 @@ void InputField::Deactivate() {
 
 void InputField::OnTap(const Touch& touch) {
   Activate();
+  // The input method would go on where the caret is now.
+  if (!composed.empty()) {
+    KeepComposed();
+    Window::StopTyping();
+    OpenKeyboard();
+  }
   allSelected = false;
   const Rectangle area = Text->object->GetRect()->Area();
   caret = PlaceAt((Text->object->ToWorld().Inverse() * touch.position).x - area.min.x);
@@ -105,6 +115,10 @@ void InputField::OnTap(const Touch& touch) {
 }
 
 bool InputField::TakeInput(const InputEvent& event) {
+  // An input method that is stopped may hand over its last piece, as soon as the next typing begins.
+  const bool isKept = event.kind == InputEvent::Kind::Text && event.text == kept;
+  if (event.kind == InputEvent::Kind::KeyDown || !event.text.empty()) kept.clear();
+  if (isKept) return true;
   if (event.kind == InputEvent::Kind::Text) {
     composed.clear();
     Insert(event.text);
@@ -119,6 +133,7 @@ bool InputField::TakeInput(const InputEvent& event) {
   switch (event.key) {
     case Key::Back: Deactivate(); return true;
     case Key::Enter:
+      KeepComposed();
       OnSubmit(typed);
       Deactivate();
       return true;
@@ -151,6 +166,12 @@ void InputField::Insert(std::string_view text) {
   caret += added.size();
   Changed();
   OnChange(typed);
+}
+
+void InputField::KeepComposed() {
+  if (composed.empty()) return;
+  kept = std::exchange(composed, {});
+  Insert(kept);
 }
 
 void InputField::Erase(std::size_t from, std::size_t to) {

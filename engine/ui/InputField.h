@@ -49,7 +49,10 @@ class InputField : public Widget, public TouchHandler {
   void Draw(Painter& painter) override;
 
  private:
+  void OpenKeyboard();
   void Insert(std::string_view text);
+  // The player sees it as written: who taps a button behind the last syllable means it, too.
+  void KeepComposed();
   void Erase(std::size_t from, std::size_t to);
   void Changed();
   void ShowCaret();
@@ -57,6 +60,8 @@ class InputField : public Widget, public TouchHandler {
   std::size_t PlaceAt(float x);
 
   static inline Ref<InputField> active;
+  // What was kept last, in any field.
+  static inline std::string kept;
   // What an input method still works on stands at the caret, but is no part of the text yet.
   std::string typed, composed;
   std::size_t caret = 0;

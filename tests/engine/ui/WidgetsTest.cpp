@@ -97,10 +97,22 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_FALSE(Touches::BackPressed());
   Press(Key::Back);
   EXPECT_TRUE(Touches::BackPressed());
+  field.SetTyped("한");
   Tap({0, 0});
+  Type(InputEvent::Kind::Composed, "글");
   Tap({0, 300});
   EXPECT_FALSE(field.IsActive());
-  EXPECT_THAT(ended, ElementsAre("👨‍👩‍👧한ab", "👨‍👩‍👧한ab"));
+  // The input method hands it over when the next typing begins.
+  Tap({0, 0});
+  Type(InputEvent::Kind::Composed, "");
+  Type(InputEvent::Kind::Text, "글");
+  Type(InputEvent::Kind::Text, "글");
+  // Nor does a syllable go along to where the caret is put.
+  Type(InputEvent::Kind::Composed, "날");
+  Tap({-138, 0});
+  Type(InputEvent::Kind::Text, "날");
+  Tap({0, 300});
+  EXPECT_THAT(ended, ElementsAre("👨‍👩‍👧한ab", "한글", "한글글날"));
 }
 
 TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
