@@ -133,12 +133,13 @@ Routine HttpRequest::Run(ServerCall call) {
   ++calls;
   const UnderWay underWay{*this, call.showLoading || call.endsLoading};
   if (underWay.veiled) BeginLoading(call.showLoading);
-  // Writing a long body takes a good part of a frame, and packing it another, which the background has until the next
-  // one.
+  // Writing a long body takes a good part of a frame, and packing it another. The background has a whole picture for
+  // it: saves begin at the end of one, and several steps may lead to the next.
   std::string packed;
   if (IsPacked(call)) {
     const auto packing = Tasks::Run([body = *call.body] { return Gzip::Compress(body); });
     co_await NextFrame{};
+    co_await EndOfFrame{};
     if (packing.IsDone()) packed = std::move(packing.Result());
   } else if (call.compress) {
     co_await NextFrame{};

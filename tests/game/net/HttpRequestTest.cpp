@@ -66,10 +66,22 @@ TEST_F(HttpRequestTest, SendsWhatTheServerExpects) {
   EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "X-Request-Id"));
 }
 
+// As saves do.
+Routine SendAtEndOfFrame(HttpRequest* http, ServerCall call) {
+  co_await EndOfFrame{};
+  http->Send(std::move(call));
+}
+
 TEST_F(HttpRequestTest, PacksLongUploads) {
   for (const std::size_t length : {5120, 5121}) {
     const std::string body(length, 'x');
-    http->Send({.path = "/user/update/savedata", .body = body, .compress = true});
+    http->StartRoutine(SendAtEndOfFrame(http.Get(), {.path = "/user/update/savedata", .body = body, .compress = true}));
+    world.Show();
+    // The background has a whole picture, however many steps lead to it.
+    const std::size_t sentBefore = transport->Calls.size();
+    for (int step = 0; step < 3; ++step) world.Move(0.02f);
+    EXPECT_EQ(transport->Calls.size() > sentBefore, length <= 5120);
+    world.Show();
     Step();
     const bool packed = Header(transport->Calls.size() - 1, "Content-Encoding") == "gzip";
     EXPECT_EQ(packed, length > 5120);
