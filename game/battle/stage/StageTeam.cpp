@@ -257,7 +257,7 @@ void StageManager::StopAllAI() {
 void StageManager::HealHero() {
   if (!Hero || Hero->IsDead()) return;
   HangEffect(VFXManager::Instance()->AddHealFx(), Hero->object);
-  Hero->AddHeal(ToInt(Hero->EntireHP * 0.5), {});
+  Hero->AddHeal(ToInt64(Hero->EntireHP * 0.5), {});
 }
 
 }  // namespace kestrune

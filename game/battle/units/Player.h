@@ -79,7 +79,7 @@ class Player : public Component, public UnitState {
   virtual void AddDamage(double damage, float criPercent, Ref<Player> instigator, bool playSfx, bool selfKill);
   virtual void AddDamageText(std::int64_t power, Color color);
   virtual void DieEvent();
-  void AddHeal(int healAmount, Ref<Player> instigator);
+  void AddHeal(std::int64_t healAmount, Ref<Player> instigator);
   // So many hits, `tick` seconds apart; a new call replaces the running one.
   void AddDotDamage(double damage, int time, float tick, Ref<Player> instigator, Action completeAction,
                     Ref<Template> dotFx);

@@ -120,7 +120,7 @@ void Player::CountBossDamage(double power) {
     overlay.UpdateMyGuildBossScore(power);
 }
 
-void Player::AddHeal(int healAmount, Ref<Player>) {
+void Player::AddHeal(std::int64_t healAmount, Ref<Player>) {
   if (IsDead()) return;
   HP = std::min(HP + healAmount, EntireHP);
   ShowHealth();

@@ -16,11 +16,7 @@ void Hit(Player& victim, double damage, const Ref<Player>& caster) {
 }
 
 void HealShare(Player& unit, float share, Ref<Player> healer) {
-  if (unit.IsDead()) return;
-  // A heal takes a 32-bit amount; what a late boss gets beyond that is added first.
-  const double amount = std::trunc(unit.EntireHP * share);
-  unit.HP += amount - ToInt(amount);
-  unit.AddHeal(ToInt(amount), healer);
+  unit.AddHeal(ToInt64(unit.EntireHP * share), healer);
 }
 
 void PushAway(Player& victim, Vec3 from, float time, float power, Vec3 fallback) {

@@ -30,7 +30,7 @@ Routine BloodMageSoul::Home(SameUnit target) {
     const Vec3 aside{Random::Between(-0.2f, 0.2f), Random::Between(-0.2f, 0.2f)};
     PlaceEffect(effects.AddSoulGainFx(), PositionOf(*unit) + aside);
     PlaceEffect(effects.AddHealFx(), PositionOf(*unit));
-    unit->AddHeal(ToInt(healAmount), {});
+    unit->AddHeal(ToInt64(healAmount), {});
   }
   ReturnToPool(object);
 }

@@ -63,7 +63,7 @@ void BuffAction::Heal(Player& unit) {
   const Ref<Player> leader = unit.FollowTarget;
   if (!leader || !IsWithin(unit, leader->object->WorldPosition(), unit.AttackRange)) return;
   HangEffect(VFXManager::Instance()->AddHealFx(), leader->object);
-  leader->AddHeal(ToInt(5.0 * ToInt(RollDamage(unit))), &unit);
+  leader->AddHeal(ToInt64(5.0 * ToInt64(RollDamage(unit))), &unit);
 }
 
 }  // namespace kestrune::ai

@@ -119,6 +119,10 @@ TEST_F(EnemyPattern, HealsAreWholeSharesAlsoBeyond32Bits) {
   Wait(1);
   EXPECT_NEAR(golem->HP, 2 * 0.04 * 1e12, 1e4);
   EXPECT_EQ(hero->HP, 1000 + 3 * 2000);
+  // A potion.
+  hero->EntireHP = 1e12 + 1;
+  field.Stage->HealHero();
+  EXPECT_EQ(hero->HP, 7000 + 5e11);
 }
 
 TEST_F(EnemyPattern, ADashGoesAsFarAtEveryFrameRate) {
