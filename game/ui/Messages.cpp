@@ -41,9 +41,9 @@ void Inform(std::string text, Action ok) {
   ShownDialogs().ShowOneButtonMsgPop(std::move(ok), std::move(text));
 }
 
-void Confirm(std::string text, Action ok) {
+void Confirm(std::string text, Action ok, std::function<bool()> stands) {
   ShownDialogs().ShowTwoButtonMsgPop(
-      std::move(ok), [] { MainScreen().UIPopupWindow->object->Hide(); }, std::move(text));
+      std::move(ok), [] { MainScreen().UIPopupWindow->object->Hide(); }, std::move(text), std::move(stands));
 }
 
 void ShowLoading(bool show) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -18,9 +19,10 @@ void Toast(int text);
 void WarningToast(std::string text);
 void WarningToast(int text);
 
-// A dialog with OK, and one with OK and Cancel. Both close by themselves.
+// A dialog with OK, and one with OK and Cancel. Both close by themselves. The question also closes unanswered, once it
+// does not stand any more.
 void Inform(std::string text, Action ok = {});
-void Confirm(std::string text, Action ok);
+void Confirm(std::string text, Action ok, std::function<bool()> stands = {});
 
 // The veil that takes every touch while the player has to wait.
 void ShowLoading(bool show);

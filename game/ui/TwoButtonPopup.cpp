@@ -13,9 +13,14 @@ void TwoButtonPopup::BindUIEventListener() {
   CancelBtn->OnClick.Add(this, [window] { window->Answer(false); });
 }
 
-void TwoButtonPopup::ShowPopup(Action ok, Action cancel, std::string_view msg) {
+void TwoButtonPopup::ShowPopup(Action ok, Action cancel, std::string_view msg, std::function<bool()> stands) {
   OneButtonPopup::ShowPopup(std::move(ok), msg, false);
   Cancel = std::move(cancel);
+  this->stands = std::move(stands);
+}
+
+void TwoButtonPopup::OnFrame() {
+  if (stands && !stands()) object->GetInParents<UIPopupWindow>()->Answer(false);
 }
 
 }  // namespace kestrune

@@ -12,10 +12,15 @@ class TwoButtonPopup : public OneButtonPopup {
   FIELD(Ref<class Button>, CancelBtn);
   Action Cancel;
 
-  void ShowPopup(Action ok, Action cancel, std::string_view msg);
+  // Closes with Cancel once `stands` is false. Without that it waits for the player.
+  void ShowPopup(Action ok, Action cancel, std::string_view msg, std::function<bool()> stands);
+  void OnFrame() override;
 
  protected:
   void BindUIEventListener() override;
+
+ private:
+  std::function<bool()> stands;
 };
 
 }  // namespace kestrune

@@ -21,8 +21,8 @@ void UIPopupWindow::ShowFinalMsgPop(Action ok, std::string msg, bool disableBtn)
   isFinal = true;
 }
 
-void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg) {
-  TwoButtonPop->ShowPopup(std::move(ok), std::move(cancel), msg);
+void UIPopupWindow::ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg, std::function<bool()> stands) {
+  TwoButtonPop->ShowPopup(std::move(ok), std::move(cancel), msg, std::move(stands));
   TwoButtonPop->object->Show();
   Restack();
 }

@@ -20,8 +20,8 @@ class UIPopupWindow : public Component, public IBackButtonPopup {
   void ShowOneButtonMsgPop(Action ok, std::string msg, bool disableBtn = false);
   // A message whose action ends the play. No ordinary one takes its place: the game would go on without saving.
   void ShowFinalMsgPop(Action ok, std::string msg, bool disableBtn = false);
-  // `cancel` has to hide the window's object. It runs after `ok` as well.
-  void ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg);
+  // `cancel` has to hide the window's object. It runs after `ok` as well, and once `stands` is false.
+  void ShowTwoButtonMsgPop(Action ok, Action cancel, std::string msg, std::function<bool()> stands = {});
   // OK for a message, Cancel for a question.
   void OnBackButtonPressed() override;
 

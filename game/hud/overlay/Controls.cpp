@@ -86,13 +86,15 @@ bool MayLeave(const StageManager& stage) {
 // The battle may end by itself while the question stands; then there is nothing left to leave.
 void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
   if (!MayLeave(stage)) return;
-  Confirm(Localized(Texts::LeaveFight), Action(&stage, [&stage, leave] {
-            if (!MayLeave(stage)) return;
-            // The battle goes on behind the veil; nothing is won, paid or shown there any more.
-            stage.Lose();
-            Root& root = *Root::Instance();
-            leave(root, *root.HUD->StageUI);
-          }));
+  const Action goAway(&stage, [&stage, leave] {
+    if (!MayLeave(stage)) return;
+    // The battle goes on behind the veil; nothing is won, paid or shown there any more.
+    stage.Lose();
+    Root& root = *Root::Instance();
+    leave(root, *root.HUD->StageUI);
+  });
+  Confirm(Localized(Texts::LeaveFight), goAway,
+          [fight = Ref<StageManager>(&stage)] { return fight && MayLeave(*fight); });
 }
 
 void PressLeave() {

@@ -153,12 +153,14 @@ TEST_F(DungeonFightTest, WhenTheTimeIsUpNothingIsSpentOrWon) {
   Enter(1, 2, 2);
   StageManager& stage = *StageManager::Instance();
   stage.StopAllAI();
+  Hud().StageUI->DungeonBtn->Press();
   const double start = Time::RealNow();
   ASSERT_TRUE(BootedGame::RunUntil([&stage] { return stage.Result == Outcome::Lost; }, 60));
   EXPECT_NEAR(Time::RealNow() - start, 45, 1.5);
   EXPECT_TRUE(stage.Boss.at(0)->Invincible);
   Return(20);
   EXPECT_TRUE(Hud().DefeatWindow->object->IsShown());
+  EXPECT_FALSE(Hud().UIPopupWindow->object->IsShown());
   EXPECT_EQ(Dungeon(1).Tickets(), 1);
   EXPECT_EQ(Dungeon(1).OpenLevel(), 2);
 }

@@ -71,9 +71,10 @@ void BattleUI::UpdateSkillSocket() {
 void BattleUI::AskToLeave() {
   const Ref<WorldBoss> fight = WorldBoss::Instance();
   if (fight->IsLoading || fight->IsOver()) return;
-  Confirm(Localized(Texts::LeaveFight), [fight] {
+  const auto leave = [fight] {
     if (fight) fight->Leave();
-  });
+  };
+  Confirm(Localized(Texts::LeaveFight), leave, [fight] { return fight && !fight->IsOver(); });
 }
 
 void BattleUI::ActivateMessage() {

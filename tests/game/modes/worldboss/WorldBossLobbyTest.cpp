@@ -180,10 +180,12 @@ TEST_F(WorldBossRound, TwoEndingsMakeOneReportOneRewardAndAMailAfterTheWeek) {
   const Ranking& ranks = *Root::Instance()->Ranking;
   fight.Overlay().UpdateMyScore(1e12);
   fight.MyTeamList[0]->HP = 0;
+  fight.Overlay().CloseBtn->Press();
   RunningGame::Run(0.1f);
   fight.EndWithResult();
   const double daily = ranks.WorldBossRankInfo.MyRankData()->Score;
   ASSERT_TRUE(LobbyOpens());
+  EXPECT_FALSE(Onlooker::Reads(100530));
   EXPECT_EQ(Reports(), 1);
   EXPECT_EQ(User().WorldBossTicket, tickets - 1);
   EXPECT_EQ(User().DragonPie, pies + 100);
