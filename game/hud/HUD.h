@@ -273,6 +273,8 @@ class HUD : public Component {
   void BindUIEventListener() { buttons.BindUIEventListener(); }
   // No window covers the main screen. Information cards, banners and toasts do not count.
   bool IsAllPopupClosed();
+  // The player looks at a normal stage: what tells him something that can wait comes then.
+  bool IsStageInSight();
 
   // --- What is shown over everything.
   // The veil darkens to `color`, an alpha, when that is above 0.

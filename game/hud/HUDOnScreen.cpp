@@ -8,9 +8,9 @@
 
 namespace kestrune {
 
-void OnScreen::AnnounceTrips(Action whenOver) {
+void OnScreen::AnnounceTrips() {
   constexpr int TripsOpenText = 102028;
-  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText), std::move(whenOver));
+  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText));
 }
 
 void OnScreen::ShowRewards(const std::vector<ItemData>& rewards) {

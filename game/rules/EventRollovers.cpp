@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/app/Root.h"
-#include "game/battle/stage/StageManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
@@ -45,10 +44,7 @@ Routine ShowOnStage(std::vector<ItemData> rewards) {
   const Root& root = *Root::Instance();
   const auto account = [&root] { return root.UserData->GetAccountInfo(UserData::AccountInfoType::AccountID); };
   const std::string owner = account();
-  co_await Until{[&root] {
-    const StageManager* stage = StageManager::Instance();
-    return stage && stage->IsNormalStage() && !root.IsLoadingStage && root.HUD->IsAllPopupClosed();
-  }};
+  co_await Until{[&root] { return root.HUD->IsStageInSight(); }};
   // Another account may have come in between.
   if (account() == owner) OnScreen::ShowRewards(rewards);
 }

@@ -60,7 +60,7 @@ struct OnScreen {
 
   static void OpenDungeons();
   static void OpenWorldBoss();
-  static void AnnounceTrips(Action whenOver = {});
+  static void AnnounceTrips();
   static void ShowRewards(const std::vector<ItemData>& rewards);
   // Runs when the reward window closes, after what is to run then already.
   static void AfterRewards(Action action);

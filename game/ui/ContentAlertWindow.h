@@ -18,7 +18,8 @@ class ContentAlertWindow : public Component {
 
   // Show the object first, once the banner before is over. The action runs when the time of this one is.
   void Init(std::string spriteName, std::string str, Action action);
-  bool IsOver() const { return showing.IsDone(); }
+  // The present banner, or the last one.
+  RoutineHandle Showing() const { return showing; }
 
  private:
   Routine ShowBanner(std::string spriteName, std::string text, Action action);

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/ui/CombatPowerAlert.h"
@@ -85,6 +86,8 @@ WALK(Messages) {
   tour.Picture("long toast and power");
   co_await Seconds{3};
 
+  // It waits for a stage.
+  Object::Make("Stage")->Add<StageManager>();
   hud->ActivateContentAlert("ui_main_bottom_icon_13", "Dungeons are open!");
   for (const float seconds : {0.5f, 0.35f, 0.25f, 1.0f}) {
     co_await Seconds{seconds};

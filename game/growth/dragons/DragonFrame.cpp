@@ -157,21 +157,20 @@ void DragonFrame::LevelUp() {
   ContentUI::Instance().HeroPopup->CheckPromoteNotice();
   popup->DragonInfo->UpdateDragonLevel();
   popup->DragonInfo->InitializeDragonItems();
-  const bool opensTrips = TownTasks::OpenTrips(root);
+  if (TownTasks::OpenTrips(root)) OnScreen::AnnounceTrips();
   bool hasNewDragon = false;
   for (const TransformationDataContainer& dragon : root.TransformationData->DataList) {
     if (!IsDragonListed(dragon) || dragon.SpecialDragonIdx >= 0 || dragon.UnlockLevel != user.DragonLevel) continue;
-    AnnounceNewDragon(dragon.DragonIdx, change, opensTrips);
+    AnnounceNewDragon(dragon.DragonIdx, change);
     hasNewDragon = true;
   }
   root.HUD->ActivateLevelUpEffect();
   // What would cover a new dragon waits until that has been seen.
   if (hasNewDragon) return RefreshHeroStats();
   change.Announce();
-  if (opensTrips) OnScreen::AnnounceTrips();
 }
 
-void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change, bool opensTrips) {
+void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change) {
   popup->DragonEquipPopup->NewDragons.insert(dragonIdx);
   const auto pointAtIt = [this, dragonIdx] {
     const Ref<DragonItem> item = popup->DragonInfo->Reveal(dragonIdx);
@@ -182,13 +181,9 @@ void DragonFrame::AnnounceNewDragon(int dragonIdx, const StatChange& change, boo
     hand->object->SetWorldPosition(position - Vec3{0, 10 * hand->object->WorldScale().y, 0});
     hand->MoveTo(position, 0.8f, {hand.Get(), [hand] { hand->Light->Show(); }});
   };
-  // One after the other, since each would cover what the next one shows.
-  const auto goOn = [this, pointAtIt, opensTrips] {
-    opensTrips ? OnScreen::AnnounceTrips({this, pointAtIt}) : pointAtIt();
-  };
-  const auto celebrate = [this, change, goOn] {
+  const auto celebrate = [this, change, pointAtIt] {
     change.Announce();
-    CallLaterInRealTime(CelebrationSeconds, goOn);
+    CallLaterInRealTime(CelebrationSeconds, pointAtIt);
   };
   ContentUI::Instance().ActivateDragonGetEffect(dragonIdx, {this, celebrate});
 }

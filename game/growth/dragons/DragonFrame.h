@@ -50,8 +50,8 @@ class DragonFrame : public Component {
  private:
   void Feed(Button& button, int mostFruit);
   void LevelUp();
-  // With what the level has changed, and the trips when they have opened just now.
-  void AnnounceNewDragon(int dragonIdx, const StatChange& change, bool opensTrips);
+  // With what the level has changed.
+  void AnnounceNewDragon(int dragonIdx, const StatChange& change);
   void SetLevelStar();
   void UpdateStatItem();
   void SetExp();

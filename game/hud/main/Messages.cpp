@@ -1,8 +1,9 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
+#include "game/app/Root.h"
+#include "game/battle/stage/StageManager.h"
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
-#include "game/hud/main/Presentation.h"
 #include "game/shop/membership/MembershipLevelUpPopup.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
@@ -19,11 +20,30 @@ namespace kestrune {
 
 namespace {
 
-// One after another.
+// The text comes after a second.
+constexpr double TimeToRead = 2.5;
+// After a window: a guide that waited for its end comes first, and the player may be on his way to the next one.
+constexpr double Calm = 0.7;
+
+// One after another, where the buttons are that they tell about. One that is covered before it was read comes again.
 Routine ShowBanner(Ref<ContentAlertWindow> banner, std::string icon, std::string text, Action whenOver) {
-  while (IsPresenting() || !banner->IsOver()) co_await NextFrame{};
-  banner->object->Show();
-  banner->Init(std::move(icon), std::move(text), std::move(whenOver));
+  const Root& root = *Root::Instance();
+  double coveredAt = -Calm, start = 0;
+  do {
+    while (!root.HUD->IsStageInSight() || !banner->Showing().IsDone() || Time::RealNow() - coveredAt < Calm) {
+      // Another account may come next.
+      if (root.IsLoadingSplash) co_return;
+      if (!root.HUD->IsStageInSight()) coveredAt = Time::RealNow();
+      co_await NextFrame{};
+    }
+    banner->object->Show();
+    banner->Init(icon, text, whenOver);
+    start = Time::RealNow();
+    const RoutineHandle showing = banner->Showing();
+    while (!showing.IsDone() && root.HUD->IsStageInSight()) co_await NextFrame{};
+    if (showing.IsDone()) co_return;
+    banner->object->Hide();
+  } while (Time::RealNow() - start < TimeToRead);
 }
 
 }  // namespace
@@ -32,6 +52,12 @@ bool HUD::IsAllPopupClosed() {
   return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
            IsOpen(AssetDetailInfoPopup) || IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) ||
            IsOpen(PlatformSelectWindow));
+}
+
+bool HUD::IsStageInSight() {
+  const Root& root = *Root::Instance();
+  const StageManager* stage = StageManager::Instance();
+  return stage && stage->IsNormalStage() && !root.IsLoadingStage && !root.IsOnTutorial && IsAllPopupClosed();
 }
 
 void HUD::ActivateLoading(bool shouldActivate, float color) {

@@ -42,27 +42,40 @@ TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
   for (const Ref<Component>& reveal : std::vector<Ref<Component>>{content->GetEffectPopup, content->GachaPopup}) {
     reveal->object->Show();
     for (int level = 0; level < 2; ++level) hud->ActivateLevelUpEffect();
-    hud->ActivateContentAlert("icon_box", "What the level opens");
     Step();
-    EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx) || Shown(hud->ContentAlert));
+    EXPECT_FALSE(Shown(hud->LevelUpTextFx) || Shown(hud->LevelUpUIFx));
     reveal->object->Hide();
     Step();
-    EXPECT_TRUE(Shown(hud->LevelUpTextFx) && Shown(hud->LevelUpUIFx) && Shown(hud->ContentAlert));
-    Wait(6);
+    EXPECT_TRUE(Shown(hud->LevelUpTextFx) && Shown(hud->LevelUpUIFx));
+    Wait(2);
   }
 }
 
-TEST_F(HudTopBar, TheNextBannerOfARowWaitsTooForWhoeverIsNew) {
-  MakeWindows();
+TEST_F(HudTopBar, EachBannerOfARowIsToBeReadWhileTheStageIsInSight) {
+  const auto banner = [this] { return Shown(hud->ContentAlert) ? hud->ContentAlert->Text->Text() : ""; };
+  for (const char* opening : {"first", "second", "third"}) hud->ActivateContentAlert("icon_box", opening);
+  Wait(2);
+  EXPECT_EQ(banner(), "first");
   content->object->Show();
-  for (const char* text : {"first", "second"}) hud->ActivateContentAlert("icon_box", text);
-  Wait(1);
-  content->GachaPopup->object->Show();
   Wait(6);
-  EXPECT_EQ(hud->ContentAlert->Text->Text(), "first");
-  content->GachaPopup->object->Hide();
+  EXPECT_EQ(banner(), "");
+  content->object->Hide();
+  // On the way to the next window, or before a guide.
+  Wait(0.5f);
+  EXPECT_EQ(banner(), "");
+  Wait(3);
+  EXPECT_EQ(banner(), "first") << "it was covered too soon";
+  root->IsOnTutorial = true;
+  Wait(6);
+  EXPECT_EQ(banner(), "");
+  root->IsOnTutorial = false;
+  Wait(1);
+  EXPECT_EQ(banner(), "second");
+  Wait(5.5f);
+  EXPECT_EQ(banner(), "third");
+  stage->IsDungeon = true;
   Step();
-  EXPECT_EQ(hud->ContentAlert->Text->Text(), "second");
+  EXPECT_EQ(banner(), "");
 }
 
 TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {
