@@ -17,6 +17,7 @@ class StageSection;
 class Template;
 struct DishData;
 struct NewMapQuestData;
+struct TransformationDataContainer;
 
 // What hero and boss soul say to each other, in turns: four localised texts, the hero's first.
 struct ClearSpeech {
@@ -146,6 +147,8 @@ class StageManager : public Component {
 
   // --- The player's side.
   void SpawnPlayer();
+  // Of the dragon that fights in this mode; null for none.
+  const TransformationDataContainer* DragonKind() const;
   void SpawnDragon();
   void SpawnFollower();
   Ref<Player> GetFollower(int idx, Ref<Player> followTarget);

@@ -53,10 +53,6 @@ Team TeamOf(const StageManager& stage) {
   return {user.HeroSkillList, user.CurrDragonIdx, user.CoworkerList};
 }
 
-bool BringsDragon(const StageManager& stage) {
-  return TeamOf(stage).dragon >= 0 && Root::Instance()->UserData->Tutorial >= Tutorial::Transform;
-}
-
 Ref<StageSection> FirstSection(const StageManager& stage) {
   return stage.SelectedMap->StageSection.at(0);
 }
@@ -174,10 +170,16 @@ void StageManager::SpawnPlayer() {
     EquipSkills(hero, TeamOf(*this).skills);
 }
 
-void StageManager::SpawnDragon() {
+const TransformationDataContainer* StageManager::DragonKind() const {
   const Root& root = *Root::Instance();
   const int dragonIdx = TeamOf(*this).dragon;
-  const TransformationDataContainer* kind = BringsDragon(*this) ? root.TransformationData->GetData(dragonIdx) : nullptr;
+  if (dragonIdx < 0 || root.UserData->Tutorial < Tutorial::Transform) return nullptr;
+  return root.TransformationData->GetData(dragonIdx);
+}
+
+void StageManager::SpawnDragon() {
+  const Root& root = *Root::Instance();
+  const TransformationDataContainer* kind = DragonKind();
   if (!kind) return;
 
   // A dragon that joins a running battle takes the first slot.
@@ -185,7 +187,7 @@ void StageManager::SpawnDragon() {
     for (int slot = 2; slot >= 0; --slot)
       if (const Ref<Player> follower = GetFollower(slot, Hero)) follower->FollowerIdx = slot + 1;
 
-  Player& dragon = *AddDragon(dragonIdx, root.UserData->DragonLevel);
+  Player& dragon = *AddDragon(kind->DragonIdx, root.UserData->DragonLevel);
   if (IsPVP) {
     PlaceInArena(*this, dragon, 0);
     StageUI& overlay = *root.HUD->StageUI;
@@ -197,7 +199,7 @@ void StageManager::SpawnDragon() {
 }
 
 void StageManager::SpawnFollower() {
-  const int firstSlot = BringsDragon(*this) ? 1 : 0;
+  const int firstSlot = DragonKind() ? 1 : 0;
   int count = 0;
   for (const int id : TeamOf(*this).coworkers) {
     const Coworker* card = id == -1 ? nullptr : OwnedCoworker(*this, id);

@@ -105,10 +105,9 @@ void HUD::ActivateDragonSkillButton() {
 
 void HUD::SetDragonSkillButton() {
   if (!IsReady(*DragonSkillButton)) return;
-  const Root& root = *Root::Instance();
+  const StageManager* stage = StageManager::Instance();
   Skeleton& figure = FigureOf(*DragonSkillButton);
-  if (const auto* dragon = root.TransformationData->GetData(root.UserData->CurrDragonIdx);
-      dragon && dragon->SkillBtnSkeletonData)
+  if (const auto* dragon = stage ? stage->DragonKind() : nullptr; dragon && dragon->SkillBtnSkeletonData)
     figure.SetData(dragon->SkillBtnSkeletonData);
   PlayEntrance(figure);
 }

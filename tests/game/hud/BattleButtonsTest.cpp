@@ -1,7 +1,9 @@
+#include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/app/Localized.h"
 #include "game/app/places/SceneLoadManager.h"
+#include "game/data/TransformationData.h"
 #include "game/hud/HUD.h"
 #include "game/hud/SkillSocket.h"
 #include "game/hud/StageUI.h"
@@ -103,6 +105,14 @@ TEST_F(HudBattle, TheDragonsButtonNeedsADragonAndIsGoneAfterItsUse) {
   user.MaxStage = 10;
   hud->ActivateDragonSkillButton();
   EXPECT_TRUE(hud->AutoDragonSkillButton->object->IsShown());
+  user.Tutorial = Tutorial::TransformDone;
+  user.GuildBossDragonIdx = 1;
+  for (const bool isRaid : {true, false}) {
+    field.Stage->IsGuildBoss = isRaid;
+    hud->ActivateDragonSkillButton();
+    EXPECT_EQ(hud->DragonSkillButton->object->GetInChildren<Skeleton>()->Data,
+              root->TransformationData->DataList.at(isRaid).SkillBtnSkeletonData);
+  }
   const Ref<Player> dragon = field.AddDragon(0);
   dragon->DragonAttackStack = 3;
   hud->DragonSkillButton->Press();
