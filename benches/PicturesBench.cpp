@@ -23,9 +23,12 @@ BENCH(Pictures) {
   const BootedGame game;
   World world;
   DrawingSystem::Current()->SetResting(true);
-  const auto megabytesIn = [&](std::string_view scene, int seconds = 2) {
+  const auto reach = [](std::string_view scene) {
     if (!BootedGame::RunUntil([scene] { return BootedGame::IsIn(scene); }))
       throw std::runtime_error("a place is not reached");
+  };
+  const auto megabytesIn = [&](std::string_view scene, int seconds = 2) {
+    reach(scene);
     for (int second = 0; second < seconds; second += 2) {
       RunningGame::Run(2);
       DrawingSystem::Current()->DrawFrame();
@@ -37,6 +40,8 @@ BENCH(Pictures) {
   BootedGame::Start();
   double most = megabytesIn("Stage", 60), afterFirstRound = 0;
   for (int round = 0; round < Rounds; ++round) {
+    // Nobody leaves while the stage loads anew, as it does after a fall.
+    reach("Stage");
     Root::Instance()->LoadVillage(false);
     most = std::max(most, megabytesIn("Village"));
     Root::Instance()->LoadLumbery();
