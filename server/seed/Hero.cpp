@@ -20,12 +20,15 @@
 #include "game/data/records/LabData.h"
 #include "game/data/records/ProfileData.h"
 #include "game/data/records/PromotionData.h"
+#include "game/data/records/QuestData.h"
 #include "game/data/records/StageData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/data/records/TutorialQuestData.h"
+#include "game/growth/cards/CardCollection.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/PromotionInfo.h"
 #include "game/growth/runes/RuneRules.h"
+#include "game/rules/Dungeon.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
@@ -43,13 +46,13 @@ class Growth {
     user.CurrentStage = user.MaxStage / 10;
     user.CurrentSection = user.MaxStage % 10;
     user.PlayerLevel = LevelLike(2.3, 0.7);
-    user.BoxLevel = LevelLike(0.8, 0.63);
+    user.BoxLevel = LevelLike(0.55, 0.7);
     user.TrainingLevel = LevelLike(0.2, 0.87);
     for (int& points : user.TrainingStat) points = Random::Between(2, 10);
-    user.DragonLevel = LevelLike(1.1, 0.73);
-    user.DragonSwordLevel = std::max(1, LevelLike(1.2, 0.63) - 8);
+    user.DragonLevel = LevelLike(0.6, 0.83);
+    user.DragonSwordLevel = std::max(1, LevelLike(1.25, 0.63) - 10);
     user.SkillGachaLevel = user.CoworkerGachaLevel = user.RelicGachaLevel = LevelLike(1.05, 0.33);
-    user.KillCount = progress * (20 + 4 * progress);
+    user.KillCount = 20 * progress;
     for (const PromotionData& rank : Rows<PromotionData>())
       if (rank.ConditionDest[2] <= progress) user.Promotion = rank.ID + 1;
   }
@@ -62,9 +65,13 @@ class Growth {
       user.Tutorial = std::max(user.Tutorial, row.Tutorial);
       user.TutorialQuestDic.at(row.ID).GetReward = true;
     }
-    if (!Knows(Tutorial::DragonFruitDungeon)) return;
-    for (int& level : user.DungeonLevel) level = LevelAfter(Random::Between(5.0, 7.0));
-    user.DungeonClearStep = user.DungeonLevel;
+    for (int index = 0; index < Dungeon::Count; ++index)
+      user.DungeonLevel.at(index) = LevelSince(Dungeon(index).UnlockStep(), Random::Between(5.0, 6.0));
+    for (const QuestData& row : Rows<QuestData>()) {
+      if (row.ActivateStage > progress || row.ActivateLevel > user.PlayerLevel) break;
+      user.QuestID = row.ID;
+      user.QuestType = row.QuestType;
+    }
   }
 
   void Dragons() {
@@ -106,7 +113,7 @@ class Growth {
   void Gear() {
     if (!Knows(Tutorial::EquipmentBox)) return;
     std::map<int, Held<Equipment>> best;
-    for (int box = 0; box < progress * progress / 40; ++box) {
+    for (int box = 0; box < progress * progress / 20; ++box) {
       Held<Equipment> piece = root.AddEquipment(root.GetEquipmentEID());
       Held<Equipment>& worn = best[Rows<EquipmentData>().Find(piece->EID)->Type];
       if (!worn || worn->GetCombatPower() < piece->GetCombatPower()) std::swap(worn, piece);
@@ -127,21 +134,25 @@ class Growth {
   }
 
   void Cards() {
-    for (int call = 0; call < 3 * progress; ++call) {
+    for (int call = 0; call < 4 * progress; ++call) {
       const int skillGrade = root.GetRandomGachaGrade(user.SkillGachaLevel);
       const int coworkerGrade = root.GetRandomGachaGrade(user.CoworkerGachaLevel);
       root.AddHeroSkillCard(
           Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
       root.AddCoworkerCard(
           Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
-      if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call % 2 == 0)
+      // Relics came later.
+      if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call >= 200)
         root.AddDragonRelicCard(OfGrade<DragonRelicData>(root.GetRandomDragonRelicGrade()));
     }
     using enum Tutorial;
     FillDeck<HeroSkillData>(user.HeroSkillList, user.HeroSkillDic,
                             1 + Knows(SkillSlot1) + Knows(SkillSlot2) + Knows(SkillSlot3) + Knows(SkillSlot4));
     FillDeck<CoworkerData>(user.CoworkerList, user.CoworkerDic, Knows(Pet) + Knows(PetSlot1) + Knows(PetSlot2));
-    FillDeck<DragonRelicData>(user.DragonRelicList, user.DragonRelicDic, 6);
+    int relicSlots = 0;
+    while (relicSlots < int(user.DragonRelicList.size()) && user.DragonLevel >= RelicSlotLevel(relicSlots))
+      ++relicSlots;
+    FillDeck<DragonRelicData>(user.DragonRelicList, user.DragonRelicDic, relicSlots);
     user.PVPSkillList = user.GuildSkillList = user.GuildBossSkillList = user.WorldBossSkillList = user.TowerSkillList =
         user.HeroSkillList;
     user.PVPCoworkerList = user.GuildCoworkerList = user.GuildBossCoworkerList = user.CoworkerList;
@@ -152,14 +163,16 @@ class Growth {
       for (int rune = 0; rune < progress / 5; ++rune)
         root.AddDragonSwordRune(OfGrade<DragonSwordRuneData>(root.GetRandomRuneGrade(0)));
       for (int slot = 0; slot < RuneSlotCount && !IsRuneSlotLocked(slot); ++slot) {
-        user.DragonSwordRuneList[slot] = OfGrade<DragonSwordRuneData>(int(0.53 * std::pow(progress, 0.4)));
+        user.DragonSwordRuneList[slot] = OfGrade<DragonSwordRuneData>(int(0.56 * std::pow(progress, 0.4)));
         root.AddDragonSwordRune(user.DragonSwordRuneList[slot]);
       }
     }
-    if (Knows(Tutorial::Lab))
-      for (const LabData& row : Rows<LabData>())
-        if (row.PrevLab < 0) user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, progress / Random::Between(30, 60));
-    if (Knows(Tutorial::Farm)) user.FarmLevel = LevelAfter(60);
+    for (const LabData& row : Rows<LabData>())
+      if (row.PrevLab < 0)
+        user.LabDic.at(row.ID).LV = std::min(row.MaxLevel, LevelSince(Tutorial::Lab, Random::Between(25, 55)) - 1);
+    user.FarmLevel = LevelSince(Tutorial::Farm, 14);
+    user.FarmHouseLevel = user.FarmDogLevel = user.FishingSpotLevel = user.CookLevel = LevelSince(Tutorial::Farm, 25);
+    user.TempleLevel = LevelSince(Tutorial::Temple, 45);
     if (user.PlayerLevel >= ContentOpenLevel::Tower)
       user.BestTowerFloor = std::clamp((progress - 60) / 4, 0, int(Rows<TowerStageData>().size()) - 1);
   }
@@ -168,9 +181,12 @@ class Growth {
     user.Gold = 2 * root.GetBoxLevelUpGoldAmount();
     user.Dia = 20 * progress;
     user.ItemBox = 40 + progress;
-    user.SkillTicket = user.CoworkerTicket = 10 + progress / 2;
+    user.SkillTicket = user.CoworkerTicket = 10 + progress / 10;
     user.TrainingCoin = 10 * progress;
     user.FishingTicket = root.GetFishingMaxTicket();
+    user.FarmHammer = user.FishingHammer = 50 + progress / 2;
+    // For the meals of a day.
+    if (user.PlayerLevel >= ContentOpenLevel::Cook) std::ranges::fill(user.Ingredients, user.CookTicket);
     if (Knows(Tutorial::Lumbery)) user.Wood = user.Rock = 40 * progress;
   }
 
@@ -182,6 +198,12 @@ class Growth {
   int LevelAfter(double sectionsForEach) const { return 1 + int(progress / sectionsForEach); }
   int LevelLike(double factor, double exponent) const { return 1 + int(factor * std::pow(progress, exponent)); }
   bool Knows(Tutorial lesson) const { return user.Tutorial >= lesson; }
+  // Of what opens with that lesson.
+  int LevelSince(Tutorial lesson, double sectionsForEach) const {
+    const auto rows = Rows<TutorialQuestData>();
+    const auto opening = std::ranges::find(rows, lesson, &TutorialQuestData::Tutorial);
+    return 1 + int(std::max(progress - opening->Stage, 0) / sectionsForEach);
+  }
 
   // The id of any row that fits, or of the first one when none does.
   template <class Row>

@@ -12,10 +12,13 @@
 #include "game/data/DragonSwordData.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
+#include "game/data/records/NewMapQuestData.h"
+#include "game/data/records/RewardTrackData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
+#include "game/shop/tracks/RewardTrack.h"
 #include "game/state/documents/Topics.h"
 #include "server/seed/Hero.h"
 #include "server/seed/SeedPlayer.h"
@@ -123,12 +126,29 @@ void FinishWeeklyQuests(Root& root, int today) {
   }
 }
 
+// So have the gifts of the chapters and passes.
+void TakeGifts(Root& root) {
+  UserData& user = *root.UserData;
+  for (const NewMapQuestData& chapter : root.GameData->TableDataDic<NewMapQuestData>()) {
+    if (chapter.Destination > user.MaxStage) break;
+    user.NewMapQuestDone.at(chapter.ID) = user.NewMapQuest.at(chapter.ID).Reward = 1;
+    root.AddCustomizeItems(chapter.CustomRewardID);
+  }
+  for (const Item pass : {Item::StagePass, Item::LevelPass, Item::BoxPass, Item::SkillPass, Item::CoworkerPass}) {
+    const RewardTrack& track = RewardTrack::Of(pass);
+    for (const RewardTrackData* step : track.Rows())
+      if (track.IsReached(step->ID)) user.*track.Claimed = step->ID;
+  }
+  root.UpdatePlayerStat();
+}
+
 SeedPlayer MakeReadyAccount(Root& root, std::string player, std::string nickname, int progress, int age) {
   SeedPlayer seed = Play(root, std::move(player), std::move(nickname), progress, 2);
   UserData& user = *root.UserData;
   user.AccountInitTime = std::to_string(SeedPlayer::Played - age);
   user.LastDate = user.LastPlayTime = user.OfflineTime = std::to_string(SeedPlayer::Played);
   FinishWeeklyQuests(root, 1 + age / (24 * hour));
+  TakeGifts(root);
   for (const UserData::DataType type : AllTopics) AddDocument(seed, user, type);
   for (const auto& [name, code] : NamesOf(Item{}).All()) seed.assets[code] = user.GetAsset(Item(code));
   return seed;
@@ -144,7 +164,7 @@ int main() {
   Root& root = MakeRoot();
   std::vector<SeedPlayer> players;
   for (int number = 0; number < int(nicknames.size()); ++number) players.push_back(MakeRival(root, number));
-  players.push_back(MakeReadyAccount(root, "ready-hour", "Newcomer", 53, hour));
-  players.push_back(MakeReadyAccount(root, "ready-month", "Veteran", 362, month));
+  players.push_back(MakeReadyAccount(root, "ready-hour", "Newcomer", 57, hour));
+  players.push_back(MakeReadyAccount(root, "ready-month", "Veteran", 397, month));
   return Files::Write(ContentFiles::Folder() / SeedPlayer::File, ToJsonText(players)) ? 0 : 1;
 }

@@ -2,6 +2,7 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/DragonSwordRuneData.h"
+#include "game/hud/HUD.h"
 #include "game/rules/Dungeon.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -53,9 +54,12 @@ void FillPockets() {
   for (int index = 0; index < Dungeon::Count; ++index) Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
   SaveManager::SetValue(user.FishingTicket, 1, UserData::DataType::Fishing);
   SaveManager::SetValue(user.Ingredients, std::vector(user.Ingredients.size(), 100), UserData::DataType::Cook);
-  // A piece to put on and a goal to claim.
+  // A piece to put on, and gifts to claim.
   SaveManager::SetListIdx(user.EquippedList, 1, -1, UserData::DataType::Property);
   SaveManager::SetValue(user.WeeklyQuestDic.begin()->second.GetReward, false, UserData::DataType::WeeklyQuest);
+  SaveManager::SetValue(user.NewMapQuest.at(3).Reward, 0, UserData::DataType::Quest);
+  SaveManager::SetValue(user.LevelPassReward, 0, UserData::DataType::UserInfo);
+  root.HUD->CheckPassNotice();
   for (const DailyQuestType goal : {DailyQuestType::OpenBox, DailyQuestType::KillEnemy})
     root.AddDailyQuestProgress(goal, 1000);
   for (const RouletteQuestType goal : {RouletteQuestType::OpenBox, RouletteQuestType::KillEnemy})

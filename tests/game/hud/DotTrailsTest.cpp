@@ -177,7 +177,7 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
   const Trail trails[] = {
       {"shop", &HUD::ShopNotice},
       {"ranks", &HUD::StageRankRubyNotice},
-      {"passes", &HUD::PassNotice},
+      {"passes", &HUD::PassNotice, LevelUp},
       {"funds", &HUD::FundNotice},
       {"roulette", &HUD::RouletteNotice},
       {"spend event", &HUD::ConsumeEventNotice},

@@ -2,12 +2,16 @@
 
 #include "engine/base/Log.h"
 #include "game/data/GameData.h"
+#include "game/data/records/DungeonLevelData.h"
 #include "game/data/records/EventQuestData.h"
 #include "game/data/records/IAPData.h"
 #include "game/data/records/LabData.h"
+#include "game/data/records/StageData.h"
 #include "game/growth/hero/HeroClasses.h"
 #include "game/growth/hero/PromotionInfo.h"
 #include "game/net/RemoteData.h"
+#include "game/rules/Dungeon.h"
+#include "game/rules/TownTasks.h"
 #include "game/state/SaveManager.h"
 #include "game/state/documents/JsonForms.h"
 #include "game/state/documents/Topics.h"
@@ -139,17 +143,39 @@ TEST_F(DocumentsTest, AVeteranComesBackAsHeWas) {
   EXPECT_EQ(root->GetAllCombatPower(), power);
 }
 
-TEST_F(DocumentsTest, TheReadyMonthAgreesWithHimself) {
-  const SeedPlayer& seed = *std::ranges::find(SeedPlayer::All(), "ready-month", &SeedPlayer::player);
+void LoadReadyPlayer(UserData& user, const char* player) {
+  const SeedPlayer& seed = *std::ranges::find(SeedPlayer::All(), player, &SeedPlayer::player);
   for (const Topic topic : AllTopics)
     if (const auto saved = seed.documents.find(std::string(UserData::GetSaveTable(topic)));
         saved != seed.documents.end()) {
       const Json document = *Json::Parse(saved->second);
       user.SetSaveData(topic, topic == Topic::Property ? document[ProfileKey] : document);
     }
+}
+
+TEST_F(DocumentsTest, TheReadyMonthAgreesWithHimself) {
+  LoadReadyPlayer(user, "ready-month");
   EXPECT_GE(user.PlayerLevel, PromotionInfo::GetClassStepLevel(CurrentClassRow()));
   EXPECT_EQ(user.FishingTicket, root->GetFishingMaxTicket());
+  EXPECT_TRUE(TownTasks::InRestaurant(*root));
   for (const auto& [id, quest] : user.WeeklyQuestDic) EXPECT_TRUE(quest.GetReward) << id;
+}
+
+TEST_F(DocumentsTest, ReadyPlayersAreAsStrongAsWhatTheyAreAskedToFight) {
+  // The attack after an hour and after a month, as the balance in content/README.md has it.
+  for (const auto& [player, attack] : {std::pair("ready-hour", 21e3), std::pair("ready-month", 2.9e6)}) {
+    SCOPED_TRACE(player);
+    LoadReadyPlayer(user, player);
+    EXPECT_NEAR(root->GetHeroAtk() / attack, 1, 0.25);
+    const StageData& stage = *root->GameData->TableDataDic<StageData>().Find(user.CurrentStage);
+    const int fought = stage.SectionLevel[user.CurrentSection];
+    for (int index = 0; index < Dungeon::Count; ++index) {
+      const int level = Dungeon(index).OpenLevel();
+      EXPECT_LE(root->GameData->TableDataDic<DungeonLevelData>().Find(level)->EnemyLevel.at(index), fought) << index;
+      // The first level that the main quest asks for.
+      EXPECT_EQ(user.DungeonClearStep.at(index), 1) << index;
+    }
+  }
 }
 
 TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {

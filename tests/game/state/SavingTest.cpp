@@ -319,7 +319,7 @@ TEST_F(SavingTest, TheAutosaveCountsRealSecondsFromTheLastSave) {
 }
 
 TEST_F(SavingTest, TheReadyAccountsLoadWithoutRepairs) {
-  for (const auto& [player, stage] : {std::pair("ready-hour", 5), std::pair("ready-month", 36)}) {
+  for (const auto& [player, stage] : {std::pair("ready-hour", 5), std::pair("ready-month", 39)}) {
     app->user.SetAccountInfo(UserData::AccountInfoType::PlayerID, player);
     app->user.SaveAccountData();
     const UserData& user = Restart();

@@ -54,10 +54,12 @@ TEST(TownRestart, WhatWasStartedGoesOnWhileTheGameIsClosedForADay) {
   BootedGame game({.clock = [] { return now; }});
   BootedGame::AcceptTerms();
   BootedGame::SaveAccount("ready-month");
-  int labLevel = 0;
+  int labLevel = 0, houseLevel = 0;
   {
     const World world;
-    labLevel = StartInTown().LabDic.at(0).LV;
+    const UserData& user = StartInTown();
+    labLevel = user.LabDic.at(0).LV;
+    houseLevel = user.FarmHouseLevel;
     Press({"FarmBtn", "FarmFields0", "SeedBtns0", "UseBtn", "Structures0", "LevelUpBtn"});
     ContentUI::Instance().DeactivateTown();
     Press({"DragonTripBtn", "Regions0"});
@@ -73,7 +75,7 @@ TEST(TownRestart, WhatWasStartedGoesOnWhileTheGameIsClosedForADay) {
   const std::int64_t crops = user.DragonCrops, fruit = user.DragonFruit;
   Press({"FarmBtn", "FarmFields0"});
   EXPECT_EQ(user.DragonCrops, crops + 50 + FarmRules::LevelBonus(50, user.FarmLevel));
-  EXPECT_EQ(user.FarmHouseLevel, 2);
+  EXPECT_EQ(user.FarmHouseLevel, houseLevel + 1);
   ContentUI::Instance().DeactivateTown();
   Press({"LabBtn"});
   EXPECT_EQ(user.LabDic.at(0).LV, labLevel + 1);
