@@ -6,7 +6,6 @@
 #include "game/battle/units/VirtualJoyStick.h"
 #include "game/hud/StageUI.h"
 #include "game/modes/tower/TowerFloorResult.h"
-#include "game/net/requests/PlayerRankData.h"
 #include "tests/game/app/places/PlaceTest.h"
 
 namespace kestrune {
@@ -141,6 +140,8 @@ TEST_P(EveryWay, TakesItsStepsInOrderAndComesToRest) {
   root->UserData->Tutorial = Tutorial::Stat;
   root->HUD->AutoCombat = root->HUD->IsAutoSkill = false;
   root->HUD->TowerFloorResult->object->Show();
+  const Log::Capture capture(
+      [](Log::Level level, std::string_view line) { EXPECT_NE(level, Log::Level::Error) << line; });
 
   way.go(*root);
   Wait(0.7f);
@@ -236,7 +237,6 @@ TEST_F(PlaceChangeTest, AStageThatEndsOnTheWayToTheTowerDoesNotFetchThePlayerBac
 TEST_F(PlaceChangeTest, AnArenaThatIsLeftWhileItsVeilLiftsStartsNoCombat) {
   const Log::Capture capture(
       [](Log::Level level, std::string_view line) { EXPECT_NE(level, Log::Level::Error) << line; });
-  root->PVPEnemyData = Held<PVPPlayerData>::Make();
   root->LoadPVPStage();
   WaitUntil([this] { return !root->IsLoadingStage; });
   root->LoadWorldBoss();

@@ -11,6 +11,7 @@
 #include "game/app/places/UIFader.h"
 #include "game/data/GameData.h"
 #include "game/hud/HUD.h"
+#include "game/net/requests/PlayerRankData.h"
 #include "game/state/UserData.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/MessageWindow.h"
@@ -24,7 +25,11 @@ class PlaceTest : public GameTest {
   // Longer than any change takes from its call until its veil is gone.
   static constexpr float WholeChange = 3.2f;
 
-  PlaceTest() { Settings::DeleteAll(); }
+  PlaceTest() {
+    Settings::DeleteAll();
+    // Whoever enters the arena has chosen his opponent.
+    root->PVPEnemyData = Held<PVPPlayerData>::Make();
+  }
   ~PlaceTest() override { Settings::DeleteAll(); }
 
   void Step() {
