@@ -77,10 +77,11 @@ void TowerFloorResult::ShowPanel(Ref<Object> panel, int floor) {
   StartRoutine(ActivateButtonAfterTime());
 }
 
-// A tap that was meant for the fight must not hit them.
+// A tap that was meant for the fight, or for the question whether to leave it, must not hit them.
 Routine TowerFloorResult::ActivateButtonAfterTime() {
   const auto show = [this](bool shown) {
-    for (const Ref<Button>& button : {NextStageBtn, ExitBtn, RetryBtn}) button->object->SetShown(shown);
+    for (const Ref<Button>& button : {NextStageBtn, ExitBtn, RetryBtn, TrainCharBtn, TrainSkillBtn, TrainCoworkerBtn})
+      button->object->SetShown(shown);
   };
   show(false);
   co_await RealSeconds{0.5f};

@@ -128,6 +128,9 @@ TEST_F(TowerTest, BombsFallTwiceAndTheClockLosesTheFloor) {
 
   StagePlay::Hero().KillSelf();
   ASSERT_TRUE(BootedGame::RunUntil(ShowsResult));
+  EXPECT_FALSE(Result().TrainSkillBtn->object->IsShown()) << "a tap may still be meant for the fight";
+  Wait(0.6f);
+  EXPECT_TRUE(Result().TrainSkillBtn->object->IsShown());
   Result().TrainSkillBtn->Press();
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && IsOpen(ContentUI::Instance().HeroPopup); }));
 }
