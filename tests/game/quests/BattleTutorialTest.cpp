@@ -154,10 +154,13 @@ TEST_F(BattleTutorialTest, AGuideThatIsLeftAloneWithdrawsHoweverFarItWasFollowed
 TEST_F(BattleTutorialTest, AStepThatComesAgainGivesNothingTwice) {
   Begin(Tutorial::TransformDone, 0, 6);
   const int boxes = Game().UserData->ItemBox;
+  const HUD& hud = *Game().HUD;
   for (int times = 0; times < 2; ++times) {
+    hud.NavigatorHand->ShowWayTo(*hud.HeroButton->object, 0);
     StageManager::Instance()->CurrentSection()->TriggerTutorial(Tutorial::EquipmentBox);
-    Wait(0.1f);
+    Wait(0.7f);
     EXPECT_EQ(Step(), Tutorial::EquipmentBox);
+    EXPECT_FALSE(hud.NavigatorHand->object->IsShown()) << "beside the guide's own hand";
     EXPECT_EQ(Game().UserData->ItemBox, boxes + 10);
     WithdrawGuide();
     // Another device has other settings.

@@ -22,6 +22,7 @@
 #include "game/hud/DefeatWindow.h"
 #include "game/hud/HUD.h"
 #include "game/hud/Notices.h"
+#include "game/quests/NavigatorHand.h"
 #include "game/quests/UIGuideTutorial.h"
 #include "game/quests/guides/GuideTutorialNPC.h"
 #include "game/rules/TimeManager.h"
@@ -219,6 +220,8 @@ void ClearScreenForGuide() {
   if (hud.RewardWindow->object->IsShown()) hud.RewardWindow->CloseBtn->Press();
   if (hud.DefeatWindow->object->IsShown()) hud.DefeatWindow->CloseBtn->Press();
   hud.UIPopupWindow->object->Hide();
+  // The guide has a hand of its own.
+  hud.NavigatorHand->DeactivateHand();
 }
 
 }  // namespace kestrune
