@@ -156,6 +156,8 @@ void Mixer::RestAfter(std::chrono::milliseconds silence) {
 void Mixer::SetPaused(bool pause) {
   isPaused = pause;
   if (!pause && !isOpen && music.clip) Open();
+  // A closed device has no channels to ask for.
+  if (!isOpen) return;
   pause ? Mix_Pause(-1) : Mix_Resume(-1);
   pause ? Mix_PauseMusic() : Mix_ResumeMusic();
 }

@@ -175,6 +175,9 @@ TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
 
   source.Stop();
   EXPECT_TRUE(rests());
+  // Whoever plays without sound puts the game aside, too.
+  mixer.SetPaused(true);
+  mixer.SetPaused(false);
   loudness = 0;
   source.PlayOneShot(effect);
   EXPECT_TRUE(BecomesLoud());
