@@ -124,7 +124,7 @@ TEST_F(AudioSourceTest, ForgetsATrackThatWasStoppedBeforeItsTurn) {
   EXPECT_FALSE(Mix_PlayingMusic());
   EXPECT_FALSE(AudioClip::Find("Nothing"));
 
-  source.Play(music, true);
+  source.Play(*AudioClip::Find("CutsceneBgm"), true);
   source.Play(*AudioClip::Find("TownBgm"), true);
   EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
   for (int i = 0; i < 60; ++i) world.Step(0.016f);
