@@ -33,9 +33,9 @@ int spoken = RunningGame::English;
 
 Ref<Root> RunningGame::Start(int language) {
   const Held<GameData> tables = Tables();
+  SetDeviceTime();
   const Ref<Root> root = Template::Find("Root")->Make<Root>();
   root->object->Keep();
-  SetDeviceTime();
   root->serverData = false;
   root->DeviceLanguage = spoken = language;
   TextLayout::SetLanguage(Language::Of(language).code);

@@ -50,6 +50,7 @@ Root* Root::Instance() {
 }
 
 void Root::OnCreate() {
+  AppPauseTime = Time::UptimeSeconds();
   Device::KeepScreenOn();
   Touches::ReadOneFingerOnly();
   if (Language::StoreFirst()) disableDamageText = false;

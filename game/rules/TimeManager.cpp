@@ -53,6 +53,14 @@ bool IsAnotherDay(std::int64_t now, const std::string& lastReset) {
   return TimeManager::IsDifferentResetDay(now, last, ResetHour) && (last < now || last - now > MostAhead);
 }
 
+// A computer that is shut with the game in view sleeps without a pause.
+void NoticeSleep(Root& root) {
+  constexpr std::int64_t LongestStall = 30;
+  if (root.AppPause) return;
+  if (Time::UptimeSeconds() - root.AppPauseTime > LongestStall) root.OnApplicationPause(false);
+  root.AppPauseTime = Time::UptimeSeconds();
+}
+
 // True when the saved moment has come, and also when it is none at which such a reset takes place.
 bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t furthest) {
   return reset < 1 || !isResetTime || reset > now + furthest || now >= reset;
@@ -111,7 +119,8 @@ void TimeManager::SetServerTime(std::int64_t time) {
 }
 
 void TimeManager::OnFrame() {
-  const Root& root = *Root::Instance();
+  Root& root = *Root::Instance();
+  NoticeSleep(root);
   if (!timeInit || checkingServerTime || !root.serverData) return;
   PingDelay -= Time::Delta();
   if (refreshingToken) return;

@@ -23,6 +23,11 @@ void CatchUp(Root& root) {
   });
 }
 
+// Since the game last ran.
+std::int64_t SecondsAway(const Root& root) {
+  return Time::UptimeSeconds() - root.AppPauseTime;
+}
+
 }  // namespace
 
 void Root::StartAutoSave() {
@@ -42,15 +47,16 @@ Routine Root::AutoSaveRoutine() {
 }
 
 void Root::OnApplicationPause(bool pause) {
-  const std::int64_t pausedSeconds = AppPause ? Time::UptimeSeconds() - AppPauseTime : 0;
   AppPause = pause;
-  if (pause) AppPauseTime = Time::UptimeSeconds();
+  // A sleep just before the pause belongs to it.
+  const std::int64_t secondsAway = SecondsAway(*this);
+  if (!pause) AppPauseTime = Time::UptimeSeconds();
   if (!IsLoaded(*this)) return;
   OnScreen::TellStoreOfFocus(!pause);
+  if (secondsAway > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   if (pause) return SaveBeforeLeaving();
-  if (pausedSeconds > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   // Nobody shall pay for what is long finished. The rest waits until the server has told the time.
-  TimeManager->NowTime += pausedSeconds;
+  TimeManager->NowTime += secondsAway;
   TimeManager->checkingServerTime = true;
 
   // The token comes first: the server answers no ping that brings an old one. A renewal that is under way ends with a
@@ -67,6 +73,8 @@ void Root::OnApplicationPause(bool pause) {
 
 void Root::OnApplicationQuit() {
   if (!IsLoaded(*this)) return;
+  // It may be closed from the background, or right after a sleep.
+  if (SecondsAway(*this) > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   SaveBeforeLeaving();
   if (serverData) OnScreen::DisconnectChat();
 }

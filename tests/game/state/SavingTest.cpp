@@ -214,14 +214,15 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
   ExpectAfterRestart(3);
 }
 
-TEST_F(SavingTest, AfterANightInTheBackgroundTheTokenIsRenewedFirst) {
+TEST_F(SavingTest, AfterANightTheTokenIsRenewedFirst) {
   constexpr int night = 8 * 3600;
-  for (const int nights : {1, 2}) {
+  // In the third one the computer is shut with the game in view.
+  for (const int nights : {1, 2, 3}) {
     const std::int64_t evening = app->root.TimeManager->NowTime;
-    app->root.OnApplicationPause(true);
+    if (nights < 3) app->root.OnApplicationPause(true);
     app->root.AppPauseTime -= night;
     server->Control().SetClockOffset(nights * (night + 60));
-    app->root.OnApplicationPause(false);
+    nights < 3 ? app->root.OnApplicationPause(false) : app->Step();
     // What has run out meanwhile must not look as if it still ran, however long the server needs.
     EXPECT_GE(app->root.TimeManager->NowTime, evening + night);
     // Play goes on at once, saves, and asks for other things.
