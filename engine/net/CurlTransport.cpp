@@ -6,6 +6,8 @@
 #include <mutex>
 #include <utility>
 
+#include "engine/net/ThisMachine.h"
+
 namespace kestrune {
 
 namespace {
@@ -30,6 +32,8 @@ class CurlTransport::Exchange {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_URL, call.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    // A proxy that the environment names would look for the server on its own machine.
+    if (IsThisMachine(call.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_NOSIGNAL, 1L);
     // Or a cancelled exchange would hold the frame until its host name is looked up.

@@ -73,6 +73,15 @@ class HttpTransportTest : public testing::Test {
 
 }  // namespace
 
+TEST_F(HttpTransportTest, AsksAProxyForOtherMachinesAlone) {
+  setenv("http_proxy", "http://localhost:1", true);
+  EXPECT_EQ(Ask({"GET", "/ok", {}, {}}).body, "fine");
+  setenv("http_proxy", listener.Address("http").c_str(), true);
+  transport.SendAndWait({"GET", "http://game.example/ok", {}, {}});
+  EXPECT_TRUE(Request().starts_with("GET http://game.example/ok ")) << Request();
+  unsetenv("http_proxy");
+}
+
 TEST_F(HttpTransportTest, SendsHeadersExactlyAsGiven) {
   const std::string host = listener.Address("http").substr(7);
   Ask({"POST",

@@ -260,6 +260,8 @@ TEST_F(HttpRequestTest, CompletesTheMembersOfAGuildFromTheirProfiles) {
 
 TEST(ServerAddress, IsPlainOnlyOnThisMachine) {
   const std::pair<const char*, const char*> cases[] = {{"http://127.0.0.1:8300/api", "http://127.0.0.1:8300/api"},
+                                                       {"ws://[::1]:8300", "ws://[::1]:8300"},
+                                                       {"http://[2001:db8::1]/", "https://[2001:db8::1]/"},
                                                        {"ws://chat.example:3000", "wss://chat.example:3000"},
                                                        {"http://localhost:1@example/", "https://localhost:1@example/"},
                                                        {"https://example", "https://example"}};
