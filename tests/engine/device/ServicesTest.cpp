@@ -1,9 +1,16 @@
+#include <fcntl.h>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <cstdlib>
+
+#include "engine/base/Files.h"
 #include "engine/device/Device.h"
 #include "engine/device/ScriptedAds.h"
 #include "engine/device/ScriptedSignIn.h"
 #include "engine/device/ScriptedStore.h"
+#include "engine/draw/Window.h"
 
 namespace kestrune {
 
@@ -88,7 +95,26 @@ TEST(Device, TellsSensibleFacts) {
   for (const std::string& text : {Device::Name(), Device::Model(), Device::System()}) EXPECT_FALSE(text.empty());
   EXPECT_GE(Device::Battery(), 0);
   EXPECT_LE(Device::Battery(), 1);
+}
+
+TEST(Device, OpensAddressesInABrowserThatHoldsNoneOfItsFiles) {
+  const auto window = Window::Open("Test", {100, 200});
+  const Files::Path folder = Files::DataFolder(), browser = folder / "xdg-open", said = folder / "said";
+  const int lock = fcntl(STDIN_FILENO, F_DUPFD, 100);
+  Files::Write(browser, fmt::format("#!/bin/sh\ncd '{}'\necho $1 $(ls /proc/$$/fd | grep {}) >new\nmv new said\n",
+                                    folder.string(), lock));
+  std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+  const std::string path = getenv("PATH");
+  setenv("PATH", (folder.string() + ':' + path).c_str(), true);
+  for (const std::string address : {"https://page.example/?a=1&b", "market://details"}) {
+    EXPECT_TRUE(Device::OpenAddress(address));
+    for (int waited = 0; waited < 10000 && !Files::Exists(said); ++waited) usleep(1000);
+    EXPECT_EQ(Files::Read(said), address + '\n');
+    Files::Delete(said);
+  }
   EXPECT_FALSE(Device::OpenAddress("file:///etc/passwd"));
+  setenv("PATH", path.c_str(), true);
+  close(lock);
 }
 
 }  // namespace kestrune
