@@ -39,12 +39,15 @@ Key KeyOf(const SDL_Keysym& symbol) {
   return found == keys.end() ? Key::Other : found->second;
 }
 
+bool IsUnseen() {
+  return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
 // A phone's picture is higher than most desktops.
 Vec2 FitOnDesktop(Vec2 size) {
   constexpr float LargestShare = 0.92f;
   SDL_Rect desktop;
-  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" || SDL_GetDisplayUsableBounds(0, &desktop))
-    return size;
+  if (IsUnseen() || SDL_GetDisplayUsableBounds(0, &desktop)) return size;
   return size * std::min(1.0f, LargestShare * float(desktop.h) / size.y);
 }
 
@@ -57,6 +60,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   };
   const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
   if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) return fail(SDL_GetError());
+  // Without a display SDL falls back on a window that nobody sees.
+  if (IsUnseen() && !SDL_getenv("SDL_VIDEODRIVER")) return fail("no display was found");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
