@@ -8,7 +8,7 @@
 #   --widgets    lists how often each button was pressed, and how often something else was in the way
 #   --pictures   writes the screen of a dead end into the temporary folder, as dead-end-SEED.png
 # FLAVOUR=test ./monkey runs it under the sanitizers.
-source "$(dirname "$0")/tools/workshop.sh"
+source "$(dirname "$(realpath "$0")")/tools/workshop.sh"
 check_options "$@"
 install_packages
 build "${FLAVOUR:-play}" kestrune-monkey >&2
