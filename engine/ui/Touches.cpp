@@ -95,9 +95,11 @@ void Touches::Begin(const InputEvent& event) {
   finger.taps = recentTaps.Take(finger.pressed, event.position);
   // Whoever grasps the stick means it, at any time.
   if (!finger.taps && !target.isBackdrop) finger.pressed = nullptr;
+  // The second half of a double tap may come down where the field was.
+  if (const Ref<InputField> field = InputField::Active(); field && finger.taps && field->object != finger.pressed)
+    finger.leaves = field;
   fingers.push_back(finger);
   newFingers.push_back(finger);
-  if (const Ref<InputField> field = InputField::Active(); field && field->object != finger.pressed) field->Deactivate();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchDown(finger); });
 }
 
@@ -153,6 +155,8 @@ void Touches::End(Finger finger, bool lost) {
   const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&
                     HandlerAround<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
   recentTaps.OnRelease(finger.taps);
+  // Not when it went down: with the on-screen keyboard goes what stood above it, maybe from under the finger.
+  if (finger.leaves && !lost) finger.leaves->Deactivate();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
   if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });
   ForEachHandler<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(finger); });

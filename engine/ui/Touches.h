@@ -22,6 +22,8 @@ class Touches : public System {
    private:
     friend class Touches;
     Ref<Object> pressed, dragged;
+    // It went down beside that one while somebody typed there.
+    Ref<class InputField> leaves;
     bool isInside = true, taps = true;
   };
   // The fingers that are down.

@@ -66,6 +66,34 @@ TEST_F(WidgetsTest, ASliderFollowsTheFinger) {
   EXPECT_THAT(heard, ElementsAre(5, 6, 7, 10, 3));
 }
 
+TEST_F(WidgetsTest, ATapBesideTheFieldPressesWhatMovesWhenTypingEnds) {
+  Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]},
+          {"name":"Send","at":[0,300],"size":[100,100],"Button":{}})");
+  std::vector<std::string> heard;
+  Get<Button>("Send").OnClick.AddForever([&heard] { heard.push_back("sent"); });
+  Get<InputField>("F").OnEndEdit.AddForever([&](const std::string& text) {
+    heard.push_back(text);
+    canvas->Find("Send")->GetRect()->SetAnchoredPosition({0, -300});
+  });
+  // A palm that has rested on the edge since before says nothing.
+  Down(2, {350, 500});
+  Tap({0, 0});
+  Type(InputEvent::Kind::Text, "a");
+  Up(2, {350, 500});
+  EXPECT_TRUE(Get<InputField>("F").IsActive());
+  Tap({0, 300});
+  EXPECT_THAT(heard, ElementsAre("a", "sent"));
+}
+
+TEST_F(WidgetsTest, ADoubleTapIntoAFieldThatRisesKeepsTheKeyboard) {
+  Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]})");
+  InputField& field = Get<InputField>("F");
+  field.OnSelect.AddForever([&field] { field.object->GetRect()->SetAnchoredPosition({0, 400}); });
+  Tap({0, 0});
+  Tap({0, 0});
+  EXPECT_TRUE(field.IsActive());
+}
+
 TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   Fill(R"({"name":"F","size":[300,60],"InputField":{"Limit":4},"children":[
             {"name":"Text","size":[280,40],"Label":""},{"name":"Hint","size":[280,40],"Label":"Name"}]},
