@@ -96,6 +96,7 @@ TEST_F(ChatPopupTest, WhatIsNotSentStaysInTheField) {
   EXPECT_TRUE(Onlooker::Reads(100162));
   Send(families);
   EXPECT_TRUE(Onlooker::Reads(140002));
+  chat->Msg->Activate();
   EXPECT_EQ(chat->Msg->Typed(), families);
 }
 
