@@ -69,6 +69,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   if (isFirst) SDL_GL_LoadLibrary(nullptr);
   // A finger isn't also a mouse.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  // Otherwise what an input method works on comes in pieces of a few words, each like a whole.
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
 
   std::unique_ptr<Window> window(new Window);
@@ -171,6 +173,10 @@ void Window::Take(const SDL_Event& event) {
       break;
     case SDL_TEXTINPUT: Input::Add({.kind = Kind::Text, .text = event.text.text}); break;
     case SDL_TEXTEDITING: Input::Add({.kind = Kind::Composed, .text = event.edit.text}); break;
+    case SDL_TEXTEDITING_EXT:
+      Input::Add({.kind = Kind::Composed, .text = event.editExt.text});
+      SDL_free(event.editExt.text);
+      break;
   }
 }
 

@@ -115,10 +115,12 @@ void InputField::OnTap(const Touch& touch) {
 }
 
 bool InputField::TakeInput(const InputEvent& event) {
-  // An input method that is stopped may hand over its last piece, as soon as the next typing begins.
-  const bool isKept = event.kind == InputEvent::Kind::Text && event.text == kept;
+  // An input method that is stopped may hand over its last piece as soon as the next typing begins, even in parts.
+  if (event.kind == InputEvent::Kind::Text && kept.starts_with(event.text)) {
+    kept.erase(0, event.text.size());
+    return true;
+  }
   if (event.kind == InputEvent::Kind::KeyDown || !event.text.empty()) kept.clear();
-  if (isKept) return true;
   if (event.kind == InputEvent::Kind::Text) {
     composed.clear();
     Insert(event.text);

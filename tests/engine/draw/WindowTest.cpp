@@ -1,0 +1,47 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/draw/Input.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+
+namespace kestrune {
+namespace {
+
+TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
+  const auto window = Window::Open("Test", {100, 200});
+  ASSERT_TRUE(window);
+  SDL_Event event{};
+  const auto tell = [&](SDL_EventType type) {
+    Input::Take();
+    event.type = type;
+    SDL_PushEvent(&event);
+    window->PumpEvents();
+    event = {};
+    const std::vector<InputEvent> input = Input::Take();
+    return input.empty() ? InputEvent{} : input.back();
+  };
+
+  event.tfinger.fingerId = 1;
+  event.tfinger.x = event.tfinger.y = 0.25f;
+  const InputEvent finger = tell(SDL_FINGERDOWN);
+  EXPECT_EQ(finger.finger, 2) << "the mouse is the first one";
+  EXPECT_EQ(finger.position, Vec2(25, 150));
+
+  const std::tuple<SDL_Keycode, int, Key> keys[] = {
+      {SDLK_AC_BACK, 0, Key::Back}, {SDLK_v, KMOD_LCTRL, Key::Paste}, {SDLK_v, 0, Key::Other}};
+  for (const auto& [symbol, modifiers, key] : keys) {
+    event.key.keysym.sym = symbol;
+    event.key.keysym.mod = Uint16(modifiers);
+    EXPECT_EQ(tell(SDL_KEYDOWN).key, key);
+  }
+
+  // Some input methods hold a whole sentence until it is done.
+  const std::string sentence(100, 'a');
+  event.editExt.text = SDL_strdup(sentence.c_str());
+  EXPECT_EQ(tell(SDL_TEXTEDITING_EXT).text, sentence);
+  Screen::SetSize(ReferenceSize);
+}
+
+}  // namespace
+}  // namespace kestrune
