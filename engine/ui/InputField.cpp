@@ -226,12 +226,16 @@ std::size_t InputField::PlaceAt(float x) {
 
 void InputField::Draw(Painter& painter) {
   if (!IsActive()) return;
-  const Rectangle area = Text->object->GetRect()->Area();
+  Rect& line = *Text->object->GetRect();
+  const Rectangle area = line.Area();
   const Transform2& toWorld = Text->object->ToWorld();
   const float half = Text->FontSize * 0.62f, middle = area.Center().y;
-  if (allSelected)
-    painter.DrawArea(toWorld, {{area.min.x, middle - half}, {area.min.x + WidthUpTo(typed.size()), middle + half}},
+  if (allSelected) {
+    // Of a longer text, the part that is in sight.
+    const float left = area.min.x - line.AnchoredPosition().x, right = area.min.x + WidthUpTo(typed.size());
+    painter.DrawArea(toWorld, {{left, middle - half}, {std::min(right, left + line.Width()), middle + half}},
                      {0.25f, 0.64f, 0.95f, 0.4f});
+  }
   if (std::fmod(Time::RealNow() - blinkSince, 1.0) > 0.5) return;
   const float x = area.min.x + WidthUpTo(caret + composed.size());
   painter.DrawArea(toWorld, {{x - 1, middle - half}, {x + 2, middle + half}}, CaretColor);

@@ -143,6 +143,27 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_THAT(ended, ElementsAre("👨‍👩‍👧한ab", "한글", "한글글날"));
 }
 
+TEST_F(WidgetsTest, KeysWorkInALineThatIsLongerThanItsField) {
+  Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]})");
+  InputField& field = Get<InputField>("F");
+  Tap({0, 0});
+  Type(InputEvent::Kind::Text, "abcd");
+  for (const Key key : {Key::Home, Key::Delete, Key::Right, Key::Delete}) Press(key);
+  EXPECT_EQ(field.Typed(), "bd");
+  Press(Key::SelectAll);
+  Type(InputEvent::Kind::Text, std::string(50, 'w'));
+  EXPECT_EQ(field.Typed(), std::string(50, 'w'));
+  const Rectangle seen = field.object->GetRect()->WorldArea();
+  for (const Key end : {Key::Home, Key::End}) {
+    Press(end);
+    Press(Key::SelectAll);
+    Painter painter;
+    field.Draw(painter);
+    ASSERT_FALSE(painter.Vertices().empty());
+    for (const Vertex& corner : painter.Vertices()) EXPECT_TRUE(seen.Contains(corner.position));
+  }
+}
+
 TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
   ContentFiles::Put("templates/OptionRow.json", R"({"size":[200,50],"Toggle":{},"children":[{"Label":""}]})");
   ContentFiles::Put("templates/OptionList.json",
