@@ -54,10 +54,11 @@ Routine TutorialRoutine() {
   if (hud.IsUnattended() || IsLoading()) co_return root.SetTimeScale(1);
 
   root.IsOnTutorial = true;
-  SaveManager::SetValue(root.UserData->Tutorial, Tutorial::TransformDone, UserData::DataType::Quest);
   ClearScreenForGuide();
   root.TutorialUI->ActivateNPC(Localized(TransformGuideText));
+  // Whoever closes the game before the tap is told again.
   root.TutorialUI->ActivateHand("animation", hud.DragonSkillButton->object, [] {
+    SaveManager::SetValue(Root::Instance()->UserData->Tutorial, Tutorial::TransformDone, UserData::DataType::Quest);
     Root::Instance()->IsOnTutorial = false;
     Root::Instance()->SetTimeScale(1);
   });

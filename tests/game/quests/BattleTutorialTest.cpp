@@ -169,18 +169,32 @@ TEST_F(BattleTutorialTest, AStepThatComesAgainGivesNothingTwice) {
 }
 
 TEST_F(BattleTutorialTest, TheDragonsLessonWaitsForWindowsAndForNobodyWhoIsAway) {
+  const auto wakeDragon = [] {
+    Run(StagePlay::EnterSection(2));
+    ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 1; }));
+    Game().HUD->DailyQuestButton->Press();
+    StagePlay::Hero().WarpPos(StageManager::Instance()->CurrentSection()->TransformationTotem->object->WorldPosition());
+    ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 0; }, 10));
+  };
   Begin(Tutorial::Transform, 0, 2);
-  Run(StagePlay::EnterSection(2));
-  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 1; }));
-  Game().HUD->DailyQuestButton->Press();
-  StagePlay::Hero().WarpPos(StageManager::Instance()->CurrentSection()->TransformationTotem->object->WorldPosition());
-  ASSERT_TRUE(BootedGame::RunUntil([] { return Time::Scale() == 0; }, 10));
+  wakeDragon();
   Input::Add({.kind = InputEvent::Kind::KeyDown, .key = Key::Back});
   Wait(0.1f);
-  EXPECT_EQ(Step(), Tutorial::TransformDone);
   EXPECT_TRUE(Game().TutorialUI->IsHandActive());
+
   ExpectToBeLeftAlone();
   EXPECT_EQ(Step(), Tutorial::Transform);
+
+  // Whoever closes the game instead of tapping is told again.
+  for (int times = 0; times < 2; ++times) {
+    KillAndRestart();
+    wakeDragon();
+    Game().HUD->ContentUI->CloseAllContent();
+    Wait(0.1f);
+    EXPECT_EQ(Step(), Tutorial::Transform);
+  }
+  Game().TutorialUI->TargetButton()->Press();
+  EXPECT_EQ(Step(), Tutorial::TransformDone);
 }
 
 TEST_F(BattleTutorialTest, TheHandPassesOverAnUpgradeThatCannotBePaid) {

@@ -201,9 +201,11 @@ void ResumeBattle() {
 void WithdrawGuide() {
   Root& root = *Root::Instance();
   UIGuideTutorial& guide = *root.TutorialUI;
-  // The first press closes the speech. Who has begun to follow it finds the rest by himself.
+  // The first press closes the speech. Who has begun to follow it finds the rest by himself. The lesson about the
+  // dragon's button takes its step only at the tap.
   Tutorial& step = root.UserData->Tutorial;
-  if (guide.TutorialNPC->object->IsShown()) SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);
+  if (guide.TutorialNPC->object->IsShown() && guide.TargetButton() != root.HUD->DragonSkillButton)
+    SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);
   guide.ReleaseTutorial();
   root.IsOnTutorial = false;
   if (const Ref<GachaPopup> summons = ContentUI::Instance().GachaPopup) summons->IsTutorialCoworkerTicket = false;
