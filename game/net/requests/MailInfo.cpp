@@ -18,41 +18,41 @@ namespace {
 
 constexpr int FirstRankReward = 96001, LastRankReward = 96100;
 
-// A text that the mail brings itself, by language code.
-const Json* FindWritten(const Json& texts, const Json& title) {
-  return texts.Find(title.Find(ServerLanguage()) ? ServerLanguage() : "en");
+// A text that the mail brings itself, by language code. The title decides on the language. What lacks it is read in
+// English, or else in whichever there is: the mail may bring what was paid for.
+std::string ReadWritten(const Json& texts, const Json& title) {
+  const Json* text = title.Find(ServerLanguage()) ? texts.Find(ServerLanguage()) : nullptr;
+  if (!text) text = texts.Find("en");
+  if (!text && !texts.Members().empty()) text = &texts.Members().front().second;
+  return text ? ServerText(*text) : "";
 }
 
-bool ReadTexts(const Json& row, MailData& mail) {
+void ReadTexts(const Json& row, MailData& mail) {
   const Json title = ServerJson(row["title"]), description = ServerJson(row["desc"]);
   if (ServerNumber<int>(row["text_type"], 0) == 1) {
-    const Json *ownTitle = FindWritten(title, title), *ownDescription = FindWritten(description, title);
-    if (!ownTitle || !ownDescription) return false;
-    mail.Title = ServerText(*ownTitle);
-    mail.Desc = ServerText(*ownDescription);
-    return true;
+    mail.Title = ReadWritten(title, title);
+    mail.Desc = ReadWritten(description, title);
+    return;
   }
-  const auto titleId = ServerNumber<int>(title["index"]), descriptionId = ServerNumber<int>(description["index"]);
-  if (!titleId || !descriptionId) return false;
   const GameData& data = *Root::Instance()->GameData;
-  mail.TitleIdx = *titleId;
-  mail.IsRankRewardMail = *titleId >= FirstRankReward && *titleId <= LastRankReward;
-  mail.Title = data.LocalizedText(*titleId);
-  mail.Desc = data.LocalizedText(*descriptionId);
+  mail.TitleIdx = ServerNumber<int>(title["index"], 0);
+  mail.IsRankRewardMail = mail.TitleIdx >= FirstRankReward && mail.TitleIdx <= LastRankReward;
+  mail.Title = data.LocalizedText(mail.TitleIdx);
+  mail.Desc = data.LocalizedText(ServerNumber<int>(description["index"], 0));
   const Json values = ServerJson(description["arg"]);
-  if (values.Items().empty()) return true;
+  if (values.Items().empty()) return;
   const std::string rank = ServerText(values.Items().front());
   constexpr std::string_view place = "#RANK#";
   for (std::size_t at = 0; (at = mail.Desc.find(place, at)) != mail.Desc.npos; at += rank.size())
     mail.Desc.replace(at, place.size(), rank);
-  return true;
 }
 
 std::optional<MailData> ReadMail(const Json& row) {
   MailData mail;
   const auto id = ServerNumber<int>(row["id"]);
-  if (!id || !ReadTexts(row, mail)) return std::nullopt;
+  if (!id) return std::nullopt;
   mail.ID = *id;
+  ReadTexts(row, mail);
   mail.Status = ServerNumber<int>(row["status"], 0);
   mail.PurchaseID = ServerNumber<int>(row["purchase_id"], 0);
   const Json rewards = ServerJson(row["reward"]);

@@ -51,6 +51,20 @@ TEST_F(MailboxTest, AssetsAreSummedAfterTheCardsAndOnlyWhatWasAskedForPaysOnce) 
   EXPECT_EQ(user.Dia, 300);
 }
 
+TEST_F(MailboxTest, AMailSpeaksThePlayersLanguageAsFarAsItIsWritten) {
+  root->DeviceLanguage = RunningGame::Korean;
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {R"("title":{"en":"Gift","kr":"선물"},"desc":{"en":"For you","kr":"받으세요"})", "선물: 받으세요"},
+      {R"("title":{"en":"Gift","kr":"선물"},"desc":{"en":"For you"})", "선물: For you"},
+      {R"("title":{"en":"Gift"},"desc":{"en":"For you","kr":"받으세요"})", "Gift: For you"},
+      {R"("title":{"jp":"ギフト"},"desc":{})", "ギフト: "}};
+  for (const auto& [texts, read] : cases) {
+    root->Mail->GetMailList(*Json::Parse(fmt::format(R"([{{"id":1,"text_type":1,{}}}])", texts)));
+    ASSERT_EQ(root->Mail->MailDatas.size(), 1u) << texts;
+    EXPECT_EQ(root->Mail->MailDatas[0].Title + ": " + root->Mail->MailDatas[0].Desc, read);
+  }
+}
+
 TEST_F(MailboxTest, AClaimPaysOnceThroughALostReplyADoublePressAndARefreshThatOvertakesIt) {
   Open();
   const std::int64_t rubies = user.Dia;
