@@ -102,7 +102,7 @@ bool Device::OpenAddress(const std::string& address) {
   // A browser may outlive the game. It must not hold its files, least of all the lock on the player's folder.
   close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
   // A program without a window opens no browser.
-  for (const char* start : {"https://", "market://"})
+  for (const char* start : {"https://", "http://", "market://"})
     if (address.starts_with(start)) return SDL_WasInit(SDL_INIT_VIDEO) && !SDL_OpenURL(address.c_str());
   Log::Warning("Not an address to open: \"{}\"", address);
   return false;

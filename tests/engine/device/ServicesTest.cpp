@@ -106,7 +106,7 @@ TEST(Device, OpensAddressesInABrowserThatHoldsNoneOfItsFiles) {
   std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
   const std::string path = getenv("PATH");
   setenv("PATH", (folder.string() + ':' + path).c_str(), true);
-  for (const std::string address : {"https://page.example/?a=1&b", "market://details"}) {
+  for (const std::string address : {"https://page.example/?a=1&b", "http://page.example", "market://details"}) {
     EXPECT_TRUE(Device::OpenAddress(address));
     for (int waited = 0; waited < 10000 && !Files::Exists(said); ++waited) usleep(1000);
     EXPECT_EQ(Files::Read(said), address + '\n');
