@@ -44,8 +44,8 @@ std::optional<std::pair<int, int>> ReadRange(std::string_view text) {
   if (dots == std::string_view::npos) return std::nullopt;
   int first, last;
   const char *const middle = text.data() + dots, *const end = text.data() + text.size();
-  const bool isRange =
-      std::from_chars(text.data(), middle, first).ptr == middle && std::from_chars(middle + 2, end, last).ptr == end;
+  const auto before = std::from_chars(text.data(), middle, first), after = std::from_chars(middle + 2, end, last);
+  const bool isRange = before.ec == std::errc{} && before.ptr == middle && after.ec == std::errc{} && after.ptr == end;
   return isRange ? std::optional(std::pair(first, last)) : std::nullopt;
 }
 

@@ -33,6 +33,7 @@ TEST_F(TableSourceTest, RepeatsARowForEachValue) {
                  "  Icon=icon_[Place * 2]_$Stat\n"
                  "0..1; ATK, HP\n"),
             "ID;Stat;Icon\n0;ATK;icon_0_ATK\n1;HP;icon_0_HP\n2;ATK;icon_2_ATK\n3;HP;icon_2_HP\n");
+  EXPECT_EQ(Make("A\n..2\n3..\n"), "A\n..2\n3..\n") << "a range has two ends";
 }
 
 TEST_F(TableSourceTest, ChangesHowRowsAreWrittenAfterALine) {
