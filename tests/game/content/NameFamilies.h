@@ -6,7 +6,7 @@
 namespace kestrune::names {
 
 constexpr const char* Sprites = R"(
-  icon_camera_1..3 icon_custom_on_1..2 icon_custom_on_8..9 icon_dragonpack_1..8 icon_dungeon_key_1..5 icon_flag_1..8
+  icon_camera_1..3 icon_dragonpack_1..8 icon_dungeon_key_1..5 icon_flag_1..8
   icon_jewel_key_1..3 icon_main_dragon_transform_0..7 icon_pvp_1..3 icon_rune_13_0..5 icon_rune_lock_13_0..5
   icon_seed_1..3 icon_symbol_1..8 ui_artifact_box_0..8 ui_btn_dragon_gray0..7 ui_farm_plant1_1..2 ui_farm_plant2_1..2
   ui_farm_plant3_1..2 ui_item_box_0..9 ui_item_box_gauge_0..8 ui_item_weapon_icon_0..8 ui_main_bottom_icon_12..18
