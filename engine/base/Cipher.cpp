@@ -1,7 +1,6 @@
 #include "engine/base/Cipher.h"
 
 #include <openssl/evp.h>
-#include <openssl/hmac.h>
 
 #include <memory>
 #include <stdexcept>
@@ -44,12 +43,6 @@ std::string Cipher::Encrypt(std::string_view plain, std::string_view key, std::s
 
 std::optional<std::string> Cipher::Decrypt(std::string_view bytes, std::string_view key, std::string_view start) {
   return Run(false, bytes, key, start);
-}
-
-std::string Cipher::HmacSha256(std::string_view data, std::string_view key) {
-  std::string code(32, '\0');
-  HMAC(EVP_sha256(), key.data(), int(key.size()), Bytes(data), data.size(), Bytes(code), nullptr);
-  return code;
 }
 
 }  // namespace kestrune

@@ -13,9 +13,6 @@ class Cipher {
   static std::string Encrypt(std::string_view plain, std::string_view key, std::string_view start = {});
   // Nothing when the padding shows that bytes or key are wrong. It does not always show: check a checksum too.
   static std::optional<std::string> Decrypt(std::string_view bytes, std::string_view key, std::string_view start = {});
-
-  // 32 bytes that only someone with the key can make for this data.
-  static std::string HmacSha256(std::string_view data, std::string_view key);
 };
 
 }  // namespace kestrune

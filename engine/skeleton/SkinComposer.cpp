@@ -15,12 +15,6 @@ bool SkinComposer::Put(std::string_view slot, Ref<Sprite> sprite) {
   return true;
 }
 
-void SkinComposer::Add(const SkinComposer& other) {
-  skin.resize(std::max(skin.size(), other.skin.size()));
-  for (std::size_t slot = 0; slot < other.skin.size(); ++slot)
-    if (other.skin[slot]) skin[slot] = other.skin[slot];
-}
-
 Ref<Sprite> SkinComposer::SpriteIn(std::string_view slot) const {
   const int index = data->SlotIndex(slot);
   return index >= 0 && index < int(skin.size()) && skin[index] ? skin[index]->sprite : nullptr;

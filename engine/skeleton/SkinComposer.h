@@ -16,8 +16,6 @@ class SkinComposer {
 
   // Replaces what the slot held. False when there is no such slot or no sprite.
   bool Put(std::string_view slot, Ref<Sprite> sprite);
-  // Everything that the other one has, over what is here.
-  void Add(const SkinComposer& other);
   // What was put there; nothing when the slot has the default.
   Ref<Sprite> SpriteIn(std::string_view slot) const;
   void Clear() { skin.clear(); }

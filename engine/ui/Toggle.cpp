@@ -31,12 +31,4 @@ void Toggle::Press() {
   Button::Press();
 }
 
-Ref<Toggle> ToggleGroup::Chosen() const {
-  Ref<Toggle> chosen;
-  object->ForEachInChildren<Toggle>([&](Toggle& toggle) {
-    if (toggle.IsOn()) chosen = &toggle;
-  });
-  return chosen;
-}
-
 }  // namespace kestrune

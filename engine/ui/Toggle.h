@@ -35,8 +35,6 @@ class ToggleGroup : public Component {
  public:
   // A tap on the one that is on switches it off.
   FIELD(bool, AllowsNone, false);
-
-  Ref<Toggle> Chosen() const;
 };
 
 }  // namespace kestrune
