@@ -190,6 +190,9 @@ void Window::StartTyping(const Rectangle& pixels) {
 void Window::StopTyping() {
   if (current) SDL_StopTextInput();
 }
+bool Window::IsTyping() {
+  return current && SDL_IsTextInputActive();
+}
 
 std::string Window::Clipboard() {
   char* const text = current ? SDL_GetClipboardText() : nullptr;

@@ -39,6 +39,8 @@ class Window {
   // The keyboard on the screen, where the device has one; typed text comes as input either way.
   static void StartTyping(const Rectangle& pixels);
   static void StopTyping();
+  // False as well once the player has put the keyboard away with the device's own key or gesture.
+  static bool IsTyping();
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
 

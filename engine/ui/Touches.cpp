@@ -4,6 +4,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Units.h"
+#include "engine/draw/Window.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/TouchTarget.h"
@@ -39,6 +40,9 @@ void Touches::Update() {
   backPressed = false;
   newFingers.clear();
   for (const InputEvent& event : Input::Take()) Take(event);
+  // The device tells no more than that when its keyboard is put away. What was typed before has been taken by now.
+  if (const Ref<InputField> field = InputField::Active(); field && Window::Current() && !Window::IsTyping())
+    field->Deactivate();
 }
 
 void Touches::AwaitPause(float seconds) {

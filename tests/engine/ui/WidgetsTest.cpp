@@ -1,6 +1,8 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/draw/Window.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/LabelLocalizer.h"
@@ -196,6 +198,25 @@ TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
   open({0, -600});
   Tap({0, -600 + 50});
   EXPECT_EQ(Get<DropDown>("Low").Value(), 2);
+}
+
+TEST_F(WidgetsTest, TypingEndsWhenTheDevicesKeyboardIsPutAway) {
+  const auto window = Window::Open("Test", {90, 160});
+  ASSERT_TRUE(window);
+  Screen::SetSize(ReferenceSize);
+  Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]})");
+  InputField& field = Get<InputField>("F");
+  for (const char* typed : {"a", "ab"}) {
+    Tap({0, 0});
+    world.Step(0.016f);
+    EXPECT_TRUE(field.IsActive());
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    // As the library does for a phone's back gesture, without an event.
+    SDL_StopTextInput();
+    Type(InputEvent::Kind::Text, {typed[field.Typed().size()]});
+    EXPECT_FALSE(field.IsActive());
+    EXPECT_EQ(field.Typed(), typed);
+  }
 }
 
 TEST_F(WidgetsTest, PagesTurnOneByOne) {
