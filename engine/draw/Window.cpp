@@ -181,9 +181,13 @@ void Window::Take(const SDL_Event& event) {
 }
 
 void Window::StartTyping(const Rectangle& pixels) {
-  const SDL_Rect area{int(pixels.min.x), int(Screen::Size().y - pixels.max.y), int(pixels.Size().x),
-                      int(pixels.Size().y)};
   if (!current) return;
+  // The system's units may be larger than pixels.
+  int width = 0, height = 0;
+  SDL_GetWindowSize(current->window, &width, &height);
+  const Vec2 screen = Screen::Size(), unit = {screen.x / float(width), screen.y / float(height)};
+  const SDL_Rect area{int(pixels.min.x / unit.x), int((screen.y - pixels.max.y) / unit.y),
+                      int(pixels.Size().x / unit.x), int(pixels.Size().y / unit.y)};
   SDL_SetTextInputRect(&area);
   SDL_StartTextInput();
 }

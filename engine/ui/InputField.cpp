@@ -78,9 +78,10 @@ void InputField::Activate() {
   if (active) active->Deactivate();
   active = this;
   caret = typed.size();
-  OpenKeyboard();
   Changed();
   OnSelect();
+  // The device moves the picture until the field is above the keyboard, so it must know where the field is by now.
+  if (IsActive()) OpenKeyboard();
 }
 
 void InputField::OpenKeyboard() {
@@ -106,8 +107,9 @@ void InputField::OnTap(const Touch& touch) {
   if (!composed.empty()) {
     KeepComposed();
     Window::StopTyping();
-    OpenKeyboard();
   }
+  // Some keyboards put themselves away, and nobody tells.
+  if (IsActive()) OpenKeyboard();
   allSelected = false;
   const Rectangle area = Text->object->GetRect()->Area();
   caret = PlaceAt((Text->object->ToWorld().Inverse() * touch.position).x - area.min.x);

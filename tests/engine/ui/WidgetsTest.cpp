@@ -217,6 +217,16 @@ TEST_F(WidgetsTest, TypingEndsWhenTheDevicesKeyboardIsPutAway) {
     EXPECT_FALSE(field.IsActive());
     EXPECT_EQ(field.Typed(), typed);
   }
+  Tap({0, 0});
+  SDL_StopTextInput();
+  for (const auto kind : {InputEvent::Kind::TouchDown, InputEvent::Kind::TouchUp})
+    Input::Add({.kind = kind, .position = ReferenceSize / 2});
+  world.Step(0.016f);
+  EXPECT_TRUE(SDL_IsTextInputActive()) << "another tap brings it back";
+  field.Deactivate();
+  field.OnSelect.AddForever([&field] { field.Deactivate(); });
+  Tap({0, 0});
+  EXPECT_FALSE(SDL_IsTextInputActive()) << "nobody would put it away";
 }
 
 TEST_F(WidgetsTest, PagesTurnOneByOne) {
