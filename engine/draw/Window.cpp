@@ -139,6 +139,13 @@ void Window::Take(const SDL_Event& event) {
       isPaused = false;
       needsPicture = true;
       break;
+    case SDL_RENDER_DEVICE_RESET:
+      // The phone has lost the graphics meanwhile, and the library has made new ones.
+      context = SDL_GL_GetCurrentContext();
+      renderer.reset();
+      renderer = std::make_unique<Renderer>();
+      needsPicture = true;
+      break;
     case SDL_WINDOWEVENT:
       // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
       needsPicture = true;

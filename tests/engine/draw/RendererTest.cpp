@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/draw/Camera.h"
@@ -5,6 +6,7 @@
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Veil.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/World.h"
@@ -97,13 +99,31 @@ TEST_F(RendererTest, VeilsCoverTheScreenFromOneCornerToTheOther) {
   EXPECT_EQ(covered(0.5f, 80), 20);
 }
 
-TEST_F(RendererTest, DrawsTheSameInASecondWindow) {
-  Area(0, {.color = {1, 1, 1, 1}});
-  ASSERT_EQ(Red(Draw(), 5), 255);
+TEST_F(RendererTest, DrawsTheSameWithNewGraphics) {
+  // From an atlas, and painted: letters and an emoji.
+  painter.Draw(*Sprite::Find("panel"), {}, {{0, 0}, {100, 50}});
+  TextLayout text;
+  text.SetText("Hi \U0001F409");
+  text.SetStyle({.size = 30});
+  text.Draw(painter, {}, {{0, 50}, {100, 100}});
+  const Pixels before = Draw();
+  ASSERT_TRUE(Red(before, 50, 75));
+  ASSERT_TRUE(std::ranges::any_of(before.colors.begin(), before.colors.begin() + 5000,
+                                  [](auto color) { return color & 0xff; }));
+
+  // A phone may lose the graphics of a game that is put aside. The library then makes new ones.
+  SDL_Window* const place = SDL_GL_GetCurrentWindow();
+  SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+  SDL_GL_CreateContext(place);
+  SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+  SDL_PushEvent(&event);
+  window->PumpEvents();
+  EXPECT_TRUE(Draw().colors == before.colors);
+
   window.reset();
   window = Window::Open("Test", {100, 100});
   ASSERT_TRUE(window);
-  EXPECT_EQ(Red(Draw(), 5), 255);
+  EXPECT_TRUE(Draw().colors == before.colors);
 }
 
 }  // namespace
