@@ -67,6 +67,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   // Held to the end: graphics drivers do not like to be unloaded.
   if (isFirst) SDL_GL_LoadLibrary(nullptr);
+  // Or the phone's back key may end the program.
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   // A finger isn't also a mouse.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   // Otherwise what an input method works on comes in pieces of a few words, each like a whole.
