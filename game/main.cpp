@@ -17,6 +17,7 @@
 #include "game/app/boot/BootLogger.h"
 #include "game/app/boot/Entry.h"
 #include "game/data/Deployment.h"
+#include "game/net/ServerAddress.h"
 #include "game/state/storage/RecordFile.h"
 
 using namespace kestrune;
@@ -65,7 +66,7 @@ int main(int count, char** arguments) try {
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;
-  Store::Use<LocalStore>(Deployment::Get("STORE_NOTICE_URL"));
+  Store::Use<LocalStore>(SecureAddress(Deployment::Get("STORE_NOTICE_URL")));
   RewardedAds::Use<LocalAds>();
   SignIn::Use<LocalSignIn>();
   World world;
