@@ -197,6 +197,8 @@ class HttpRequest : public Component {
   // The reply's "result"; nothing when no reply could be read.
   std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, const std::string& requestId,
                                   double timeLimit);
+  // After a long rest the game may end before the token has been renewed in the usual way.
+  bool RefreshTokenSync(double timeLimit);
   // What is still under way belongs to a login that has ended.
   void Forget();
 

@@ -188,8 +188,10 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   std::optional<int> result = 0;
   const auto send = [&] {
     result = BadStatus;
-    for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send)
+    for (int send = 1; send <= repeatCount && result == BadStatus && Now() < end; ++send) {
       result = SendDataSync(body, std::string(PathOf(Type())), line.open, end - Now());
+      if (result == ServerErrorCode::TOKEN_EXPIRED && RefreshTokenSync(end - Now())) result = BadStatus;
+    }
     if (result == 0) line.open.clear();
   };
   // Here, too, the one that was cut comes first.
@@ -222,6 +224,15 @@ std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const 
   if (envelope) result = reply.status / 100 == 2 ? (*envelope)["result"].ToNumber<int>() : BadStatus;
   if (result != 0) Log::Warning("{}: {}", api, result ? fmt::format("code {}", *result) : "no answer. " + reply.error);
   return result;
+}
+
+bool HttpRequest::RefreshTokenSync(double timeLimit) {
+  HttpCall message = MakeHttpCall({.path = "/auth/refresh_token", .contentType = false}, accept_encoding);
+  message.timeLimit = std::max(timeLimit, 0.01);
+  const Json reply = Json::Parse(Transport->SendAndWait(std::move(message)).body).value_or(Json());
+  const bool isRenewed = reply["result"].ToNumber<int>() == 0 && HasToken(reply["data"]);
+  if (isRenewed) StoreToken(reply["data"]);
+  return isRenewed;
 }
 
 }  // namespace kestrune

@@ -239,6 +239,21 @@ TEST_F(SavingTest, AfterANightTheTokenIsRenewedFirst) {
   }
 }
 
+TEST_F(SavingTest, WhoeverLeavesRightAfterANightLosesNothing) {
+  constexpr int night = 8 * 3600;
+  enum Leaves { AtOnce, WhileTheTokenIsRenewed, AndIsKilledInTheBackground };
+  for (const Leaves leaves : {AtOnce, WhileTheTokenIsRenewed, AndIsKilledInTheBackground}) {
+    SCOPED_TRACE(leaves);
+    Change(10 + leaves);
+    app->root.AppPauseTime -= night;
+    server->Control().SetClockOffset((leaves + 1) * (night + 60));
+    if (leaves == WhileTheTokenIsRenewed) app->Step();
+    EXPECT_EQ(app->root.TimeManager->refreshingToken, leaves == WhileTheTokenIsRenewed);
+    leaves == AndIsKilledInTheBackground ? app->root.OnApplicationPause(true) : app->root.OnApplicationQuit();
+    ExpectAfterRestart(10 + leaves);
+  }
+}
+
 TEST_F(SavingTest, AnAnswerFromBeforeAPauseDoesNotSetTheClockBack) {
   const TimeManager& clock = *app->root.TimeManager;
   const std::int64_t before = clock.NowTime;
