@@ -51,6 +51,7 @@ struct OnScreen {
   static Decimal PriceOf(std::string_view product);
   static void TellStoreOfFocus(bool hasFocus);
   static void DisconnectChat();
+  static void ReconnectChat();
 
   // What the quests of the seven days give in the end; -1 before their window has been made.
   static int WeeklyCostume();

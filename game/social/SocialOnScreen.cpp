@@ -8,4 +8,11 @@ void OnScreen::DisconnectChat() {
   if (const auto chat = Root::Instance()->ChatManager) chat->Disconnect();
 }
 
+void OnScreen::ReconnectChat() {
+  const auto chat = Root::Instance()->ChatManager;
+  if (!chat || !chat->IsConnected()) return;
+  chat->Disconnect();
+  chat->Connect();
+}
+
 }  // namespace kestrune

@@ -55,6 +55,7 @@ void Root::OnApplicationPause(bool pause) {
   OnScreen::TellStoreOfFocus(!pause);
   if (secondsAway > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   if (pause) return SaveBeforeLeaving();
+  if (secondsAway > ForgetfulNetwork) OnScreen::ReconnectChat();
   // Nobody shall pay for what is long finished. The rest waits until the server has told the time.
   TimeManager->NowTime += secondsAway;
   TimeManager->checkingServerTime = true;

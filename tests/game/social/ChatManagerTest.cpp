@@ -27,7 +27,7 @@ class ChatManagerTest : public OnlineTest {
  protected:
   ChatManagerTest() {
     root->HUD->MessageWindow = Template::Find("HUD/MessageWindow")->Make<MessageWindow>();
-    chat = root->object->Add<ChatManager>();
+    root->ChatManager = chat = root->object->Add<ChatManager>();
     root->RemoteData->ChatServerURL = server.ChatAddress();
     root->UserData->SetAccountInfo(UserData::AccountInfoType::AccountID, "12345");
     root->UserData->SetAccountInfo(UserData::AccountInfoType::NickName, "Ann");
@@ -77,6 +77,19 @@ TEST_F(ChatManagerTest, OpensWithTheSecondStageAndMovesWithTheGuild) {
   ASSERT_TRUE(Connect());
   chat->SendMessage(ChatMessage::Make("hi").Wrap(1), true);
   EXPECT_TRUE(WaitFor([&] { return heard.find("hi") != heard.npos; }));
+}
+
+// The network has forgotten the old connection and tells nobody: what is written there would be lost.
+TEST_F(ChatManagerTest, AfterALongRestItHasANewConnection) {
+  ASSERT_TRUE(Connect());
+  // The login is another matter.
+  root->TimeManager->refreshingToken = true;
+  root->AppPauseTime -= 31;
+  Step();
+  EXPECT_FALSE(chat->IsConnected());
+  EXPECT_TRUE(WaitFor([&] { return chat->IsConnected(); }));
+  Step();
+  EXPECT_TRUE(chat->IsConnected());
 }
 
 }  // namespace
