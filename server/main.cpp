@@ -64,6 +64,9 @@ int main(int count, char** arguments) try {
   std::fflush(stdout);
   int signal = 0;
   sigwait(&endings, &signal);
+  // A computer that shuts down ends all programs at once, and the game still has to save.
+  constexpr timespec lastSaves{5, 0};
+  if (signal == SIGTERM) sigtimedwait(&endings, nullptr, &lastSaves);
   return 0;
 } catch (const std::exception& error) {
   fmt::print(stderr, "kestrune-server: {}\n", error.what());

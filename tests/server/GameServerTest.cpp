@@ -2,10 +2,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <optional>
+#include <thread>
 
 #include "engine/base/Files.h"
 #include "engine/base/Gzip.h"
@@ -412,9 +414,10 @@ class DoomedServer {
     if (!output || std::fscanf(output, "%d %99s", &process, address) != 2) throw std::runtime_error("no server");
   }
   ~DoomedServer() {
-    kill(process, SIGKILL);
+    Tell(SIGKILL);
     pclose(output);
   }
+  void Tell(int signal) const { kill(process, signal); }
 
   char address[100] = {};
 
@@ -429,6 +432,16 @@ TEST(GameServer, RefusesAPortThatThereIsNot) {
     const int status = std::system(fmt::format("timeout 60 '{}' --data '' --port '{}' 2>&1", program, port).c_str());
     EXPECT_EQ(WEXITSTATUS(status), 2) << port;
   }
+}
+
+TEST(GameServer, TakesTheLastSaveOfAGameThatEndsWithIt) {
+  Files::MakeFolder(Files::DataFolder());
+  const DoomedServer doomed(Files::DataFolder() / "server.db");
+  Client client(std::string(doomed.address));
+  client.Login("ann");
+  doomed.Tell(SIGTERM);
+  std::this_thread::sleep_for(std::chrono::milliseconds(500));
+  EXPECT_EQ(client.Result("/user/update/savedata", SaveBody("player_data", profile)), 0);
 }
 
 TEST(GameServer, SurvivesBeingKilled) {
