@@ -6,6 +6,7 @@
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
 #include "engine/device/Device.h"
+#include "engine/scene/PlayedFrame.h"
 #include "engine/scene/World.h"
 #include "game/app/Root.h"
 #include "game/app/boot/Entry.h"
@@ -15,6 +16,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/state/storage/RecordFile.h"
 #include "game/ui/ContentUI.h"
+#include "harness/Lockstep.h"
 #include "harness/RunningGame.h"
 #include "harness/SaveMarkCheck.h"
 #include "harness/SteppedTransport.h"
@@ -27,13 +29,12 @@ constexpr float FrameSeconds = 1 / 60.0f;
 // The veil takes this long to uncover a new place.
 constexpr float UncoverSeconds = 2;
 
-// Keeps what takes real time in step with the frames.
-class Lockstep : public System {
+// Keeps the network in step, too, from the game's first request on.
+class SteppedNetwork : public System {
  public:
-  Lockstep(int longestWait, unsigned seed) : transport(std::make_unique<SteppedTransport>(longestWait, seed)) {}
+  SteppedNetwork(int longestWait, unsigned seed) : transport(std::make_unique<SteppedTransport>(longestWait, seed)) {}
 
   void Update() override {
-    Tasks::WaitForWorkers();
     if (transport && Root::Instance()) Root::Instance()->HttpRequest->Transport = std::move(transport);
   }
 
@@ -75,7 +76,8 @@ void BootedGame::SaveAccount(std::string_view playerId, int channel) {
 }
 
 void BootedGame::Start(int longestWait, unsigned seed) {
-  World::Get().Add<Lockstep>(Phase::EndOfFrame, longestWait, seed);
+  Lockstep::AddTo(World::Get());
+  World::Get().Add<SteppedNetwork>(Phase::Layout, longestWait, seed);
   RunningGame::SetDeviceTime();
   Entry::Open();
 }
@@ -100,7 +102,7 @@ bool BootedGame::IsIn(std::string_view scene) {
 
 bool BootedGame::RunUntil(const std::function<bool()>& condition, float seconds) {
   const SaveMarkCheck check;
-  for (const double end = Time::RealNow() + seconds; !condition(); World::Get().Step(FrameSeconds))
+  for (const double end = Time::RealNow() + seconds; !condition(); RunPlayedFrame(World::Get(), FrameSeconds))
     if (Time::RealNow() > end) return false;
   return true;
 }

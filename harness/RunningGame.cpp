@@ -4,6 +4,7 @@
 
 #include "engine/draw/TextLayout.h"
 #include "engine/net/ScriptedTransport.h"
+#include "engine/scene/PlayedFrame.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/LabelLocalizer.h"
@@ -67,7 +68,8 @@ void RunningGame::SetDeviceTime(int hour, int minute) {
 void RunningGame::Run(float seconds) {
   std::optional<SaveMarkCheck> check;
   if (seconds >= ShortestCheckedWait) check.emplace();
-  for (int frames = int(seconds / FrameSeconds + 0.5f); frames > 0; --frames) World::Get().Step(FrameSeconds);
+  for (int frames = int(seconds / FrameSeconds + 0.5f); frames > 0; --frames)
+    RunPlayedFrame(World::Get(), FrameSeconds);
 }
 
 Held<GameData> RunningGame::Tables() {

@@ -11,13 +11,14 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/base/Tasks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawingSystem.h"
 #include "engine/draw/Screenshot.h"
+#include "engine/scene/PlayedFrame.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "harness/LayoutCheck.h"
+#include "harness/Lockstep.h"
 
 namespace kestrune {
 
@@ -89,10 +90,8 @@ void Tour::Run(std::string_view name, Walk walk) {
   const Ref<Object> walker = Object::Make("walker");
   walker->Keep();
   const RoutineHandle walking = walker->Add<Walker>()->StartRoutine(walk(*this));
-  while (!walking.IsDone() && Time::RealNow() < LongestWalk) {
-    world.Step(FrameSeconds);
-    Tasks::WaitForWorkers();
-  }
+  Lockstep::AddTo(world);
+  while (!walking.IsDone() && Time::RealNow() < LongestWalk) RunPlayedFrame(world, FrameSeconds);
   if (!walking.IsDone()) Log::Error("The walk {} does not end", name);
   listening.reset();
   for (const std::string& line : missing) Log::Error("{}: {}", name, line);

@@ -12,6 +12,7 @@
 #include "engine/draw/Input.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/PlayedFrame.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
 
@@ -225,7 +226,6 @@ void Window::Run(World& world, const Hooks& hooks) {
   };
   bool wasPaused = false;
   auto last = Clock::now(), next = last;
-  Clock::duration step{};
   while (PumpEvents()) {
     if (isPaused != wasPaused) {
       wasPaused = isPaused;
@@ -240,16 +240,7 @@ void Window::Run(World& world, const Hooks& hooks) {
       continue;
     }
     const auto now = Clock::now();
-    float left = std::min(std::chrono::duration<float>(now - last).count(), Time::LongestFrame);
-    do {
-      // After a step that takes long, as when a place is made, the rest is one: more would only hold up the picture.
-      const float seconds = step < frame / 4 ? left / float(World::StepsIn(left)) : left;
-      const auto start = Clock::now();
-      world.Move(seconds);
-      step = Clock::now() - start;
-      left -= seconds;
-    } while (left > 0);
-    world.Show();
+    RunPlayedFrame(world, std::min(std::chrono::duration<float>(now - last).count(), Time::LongestFrame), frame / 4);
     last = now;
     // Screens that are faster than the game wait here; after a stall there is nothing to catch up with.
     next = std::max(next + frame, Clock::now() - frame);

@@ -15,6 +15,7 @@
 #include "engine/draw/Input.h"
 #include "engine/net/WebSocket.h"
 #include "engine/scene/Guard.h"
+#include "engine/scene/PlayedFrame.h"
 #include "game/app/Root.h"
 #include "game/data/Deployment.h"
 
@@ -112,7 +113,7 @@ void Phone::PassTime(std::int64_t seconds) {
 void Phone::Step() {
   if (!world) return;
   clock += FrameSeconds;
-  world->Step(FrameSeconds);
+  RunPlayedFrame(*world, FrameSeconds);
   WebSocket::WaitForAnswers();
   if (AfterFrame) AfterFrame();
   if (Device::TakeQuitRequest()) Quit();
