@@ -70,7 +70,9 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   if (isFirst) SDL_GL_LoadLibrary(nullptr);
   // Or the phone's back key may end the program.
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-  // A finger isn't also a mouse.
+  // The mouse is a finger: after a release that was not heard, the next press of a button would not count. But no
+  // finger is also a mouse.
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   // Otherwise what an input method works on comes in pieces of a few words, each like a whole.
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
@@ -123,21 +125,20 @@ bool Window::PumpEvents() {
 
 void Window::Take(const SDL_Event& event) {
   using Kind = InputEvent::Kind;
-  const auto mouse = [this](Kind kind, int x, int y) {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(window, &width, &height);
-    Input::Add({.kind = kind, .position = ToPixels(float(x) / float(width), float(y) / float(height))});
-  };
-  const auto touch = [&event](Kind kind) {
-    // Fingers are numbered from 1 in the order in which they come down; 0 is the mouse.
+  const auto touch = [&finger = event.tfinger](Kind kind) {
     Input::Add({.kind = kind,
-                .finger = int(event.tfinger.fingerId) + 1,
-                .position = ToPixels(event.tfinger.x, event.tfinger.y)});
+                .finger = finger.touchId == SDL_MOUSE_TOUCHID ? 0 : int(finger.fingerId) + 1,
+                .position = ToPixels(finger.x, finger.y)});
+  };
+  // Whoever lets go meanwhile is not heard.
+  const auto putAside = [this] {
+    Input::Add({.kind = Kind::TouchLost});
+    isPaused = true;
   };
   switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: wantsToQuit = true; break;
-    case SDL_APP_WILLENTERBACKGROUND: isPaused = true; break;
+    case SDL_APP_WILLENTERBACKGROUND: putAside(); break;
     case SDL_APP_DIDENTERFOREGROUND:
       isPaused = false;
       needsPicture = true;
@@ -153,25 +154,16 @@ void Window::Take(const SDL_Event& event) {
       // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
       needsPicture = true;
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) isPaused = true;
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) putAside();
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) isPaused = false;
       break;
-    case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) mouse(Kind::TouchDown, event.button.x, event.button.y);
-      break;
-    case SDL_MOUSEMOTION:
-      if (event.motion.state & SDL_BUTTON_LMASK) mouse(Kind::TouchMove, event.motion.x, event.motion.y);
-      break;
-    case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT) mouse(Kind::TouchUp, event.button.x, event.button.y);
-      break;
     case SDL_MOUSEWHEEL: {
-      int x = 0, y = 0, width = 1, height = 1;
-      SDL_GetMouseState(&x, &y);
+      int width = 1, height = 1;
       SDL_GetWindowSize(window, &width, &height);
-      Input::Add({.kind = Kind::Scroll,
-                  .position = ToPixels(float(x) / float(width), float(y) / float(height)),
-                  .way = {event.wheel.preciseX, event.wheel.preciseY}});
+      Input::Add(
+          {.kind = Kind::Scroll,
+           .position = ToPixels(float(event.wheel.mouseX) / float(width), float(event.wheel.mouseY) / float(height)),
+           .way = {event.wheel.preciseX, event.wheel.preciseY}});
       break;
     }
     case SDL_FINGERDOWN: touch(Kind::TouchDown); break;

@@ -70,12 +70,15 @@ void Touches::Take(const InputEvent& event) {
       if (Finger* finger = Find(event.finger)) Move(*finger, event.position);
       break;
     case InputEvent::Kind::TouchUp:
-    case InputEvent::Kind::TouchLost:
       if (Finger* finger = Find(event.finger)) {
         const Finger ended = *finger;
         std::erase_if(fingers, [&](const Finger& other) { return other.finger == event.finger; });
-        End(ended, event.kind == InputEvent::Kind::TouchLost);
+        End(ended, false);
       }
+      break;
+    case InputEvent::Kind::TouchLost:
+      // Of none that is down the end will be told.
+      for (const Finger& finger : std::exchange(fingers, {})) End(finger, true);
       break;
     case InputEvent::Kind::Scroll: TurnWheel(event); break;
     case InputEvent::Kind::KeyDown: backPressed |= event.key == Key::Back; break;

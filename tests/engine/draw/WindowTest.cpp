@@ -27,6 +27,10 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   const InputEvent finger = tell(SDL_FINGERDOWN);
   EXPECT_EQ(finger.finger, 2) << "the mouse is the first one";
   EXPECT_EQ(finger.position, Vec2(25, 150));
+  event.tfinger.touchId = SDL_MOUSE_TOUCHID;
+  EXPECT_EQ(tell(SDL_FINGERDOWN).finger, 0);
+  event.window.event = SDL_WINDOWEVENT_MINIMIZED;
+  EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, InputEvent::Kind::TouchLost);
 
   const std::tuple<SDL_Keycode, int, Key> keys[] = {
       {SDLK_AC_BACK, 0, Key::Back}, {SDLK_v, KMOD_LCTRL, Key::Paste}, {SDLK_v, 0, Key::Other}};

@@ -57,6 +57,23 @@ TEST_F(TouchTest, ASecondFingerCanBeShutOut) {
   EXPECT_THAT(clicks, testing::ElementsAre("A"));
 }
 
+TEST_F(TouchTest, AfterALossOfTouchesEachBeginsAnew) {
+  Fill(R"({"name":"A","size":[200,100],"Button":{}},{"name":"B","at":[0,300],"size":[200,100],"Button":{}})");
+  Listen("A");
+  Listen("B");
+  Down(1, {0, 0});
+  Down(2, {0, 300});
+  Add(InputEvent::Kind::TouchLost, 0, {});
+  EXPECT_THAT(Touches::All(), testing::IsEmpty());
+  Touches::ReadOneFingerOnly();
+  // The first one is told to be up after all, the second one never.
+  Up(1, {0, 0});
+  EXPECT_THAT(clicks, testing::IsEmpty());
+  Down(3, {0, 300});
+  Up(3, {0, 300});
+  EXPECT_THAT(clicks, testing::ElementsAre("B"));
+}
+
 TEST_F(TouchTest, ATapEndsWhereItBegan) {
   Fill(R"({"name":"A","size":[200,100],"Button":{}})");
   const Ref<Button> a = Listen("A");
