@@ -4,20 +4,14 @@
 #include <string_view>
 
 #include "engine/base/Files.h"
-#include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
 #include "engine/device/Device.h"
-#include "engine/device/LocalAds.h"
-#include "engine/device/LocalSignIn.h"
-#include "engine/device/LocalStore.h"
 #include "engine/draw/Window.h"
-#include "engine/scene/Guard.h"
 #include "engine/scene/World.h"
-#include "game/app/Root.h"
+#include "game/app/Application.h"
 #include "game/app/boot/BootLogger.h"
 #include "game/app/boot/Entry.h"
 #include "game/data/Deployment.h"
-#include "game/net/ServerAddress.h"
 #include "game/state/storage/RecordFile.h"
 
 using namespace kestrune;
@@ -49,12 +43,6 @@ bool ReadOptions(int count, char** arguments) {
   return true;
 }
 
-// The program may be closed before the boot has made the root.
-void Tell(const std::function<void(Root&)>& news) {
-  if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
-  Settings::Flush();
-}
-
 }  // namespace
 
 int main(int count, char** arguments) try {
@@ -66,14 +54,10 @@ int main(int count, char** arguments) try {
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;
-  Store::Use<LocalStore>(SecureAddress(Deployment::Get("STORE_NOTICE_URL")));
-  RewardedAds::Use<LocalAds>();
-  SignIn::Use<LocalSignIn>();
+  Application::UseLocalServices();
   World world;
   Entry::Open();
-  window->Run(world, {.onPause = [] { Tell([](Root& root) { root.OnApplicationPause(true); }); },
-                      .onResume = [] { Tell([](Root& root) { root.OnApplicationPause(false); }); },
-                      .onQuit = [] { Tell(&Root::OnApplicationQuit); }});
+  window->Run(world, Application::Hooks());
   // What still runs in the background reads things that end with the program.
   Tasks::WaitForWorkers();
   return 0;

@@ -93,11 +93,13 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   } catch (const std::exception& error) {
     return fail(error.what());
   }
+  SDL_AddEventWatch(&Window::PauseAtOnce, window.get());
   current = window.get();
   return window;
 }
 
 Window::~Window() {
+  SDL_DelEventWatch(&Window::PauseAtOnce, this);
   renderer.reset();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
@@ -133,14 +135,14 @@ void Window::Take(const SDL_Event& event) {
   // Whoever lets go meanwhile is not heard.
   const auto putAside = [this] {
     Input::Add({.kind = Kind::TouchLost});
-    isPaused = true;
+    SetPaused(true);
   };
   switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: wantsToQuit = true; break;
     case SDL_APP_WILLENTERBACKGROUND: putAside(); break;
     case SDL_APP_DIDENTERFOREGROUND:
-      isPaused = false;
+      SetPaused(false);
       needsPicture = true;
       break;
     case SDL_RENDER_DEVICE_RESET:
@@ -155,7 +157,7 @@ void Window::Take(const SDL_Event& event) {
       needsPicture = true;
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) putAside();
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) isPaused = false;
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
       break;
     case SDL_MOUSEWHEEL: {
       int width = 1, height = 1;
@@ -210,25 +212,30 @@ void Window::SetClipboard(const std::string& text) {
   if (current) SDL_SetClipboardText(text.c_str());
 }
 
-void Window::Run(World& world, const Hooks& hooks) {
+// A phone may hold the program as soon as it has told this: nobody would come to read it from the queue.
+int Window::PauseAtOnce(void* window, SDL_Event* event) {
+  if (event->type == SDL_APP_WILLENTERBACKGROUND) static_cast<Window*>(window)->SetPaused(true);
+  return 0;
+}
+
+void Window::SetPaused(bool pause) {
+  if (isPaused == pause) return;
+  isPaused = pause;
+  if (Mixer* mixer = Mixer::Get()) mixer->SetPaused(pause);
+  if (const auto& hook = pause ? hooks.onPause : hooks.onResume) hook();
+}
+
+void Window::Run(World& world, const Hooks& newHooks) {
   using Clock = std::chrono::steady_clock;
   constexpr auto frame = std::chrono::nanoseconds(1'000'000'000 / 60);
-  const auto call = [](const std::function<void()>& hook) {
-    if (hook) hook();
-  };
-  bool wasPaused = false;
+  hooks = newHooks;
   auto last = Clock::now(), next = last;
   while (PumpEvents()) {
-    if (isPaused != wasPaused) {
-      wasPaused = isPaused;
-      if (Mixer* mixer = Mixer::Get()) mixer->SetPaused(isPaused);
-      call(isPaused ? hooks.onPause : hooks.onResume);
-      last = next = Clock::now();
-    }
     if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
       // Nothing moves and nothing is drawn; the battery is thankful.
       SDL_WaitEventTimeout(nullptr, 500);
+      last = next = Clock::now();
       continue;
     }
     const auto now = Clock::now();
@@ -238,7 +245,8 @@ void Window::Run(World& world, const Hooks& hooks) {
     next = std::max(next + frame, Clock::now() - frame);
     std::this_thread::sleep_until(next);
   }
-  call(hooks.onQuit);
+  if (hooks.onQuit) hooks.onQuit();
+  hooks = {};
 }
 
 }  // namespace kestrune

@@ -54,6 +54,8 @@ class Window {
  private:
   Window() = default;
   void Take(const SDL_Event& event);
+  static int PauseAtOnce(void* window, SDL_Event* event);
+  void SetPaused(bool pause);
   void MeasureScreen();
 
   static inline Window* current = nullptr;
@@ -61,6 +63,7 @@ class Window {
   SDL_Window* window = nullptr;
   void* context = nullptr;
   std::unique_ptr<Renderer> renderer;
+  Hooks hooks;
   bool wantsToQuit = false, isPaused = false, needsPicture = true;
   int pictures = 0;
 };

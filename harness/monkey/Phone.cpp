@@ -6,27 +6,17 @@
 #include "engine/base/Settings.h"
 #include "engine/base/Tasks.h"
 #include "engine/device/Device.h"
-#include "engine/device/LocalAds.h"
-#include "engine/device/LocalSignIn.h"
-#include "engine/device/LocalStore.h"
 #include "engine/device/ScriptedAds.h"
 #include "engine/device/ScriptedSignIn.h"
 #include "engine/device/ScriptedStore.h"
 #include "engine/draw/Input.h"
 #include "engine/net/WebSocket.h"
-#include "engine/scene/Guard.h"
 #include "engine/scene/PlayedFrame.h"
-#include "game/app/Root.h"
-#include "game/data/Deployment.h"
+#include "game/app/Application.h"
 
 namespace kestrune {
 
 namespace {
-
-void Tell(const std::function<void(Root&)>& news) {
-  if (Root* root = Root::Instance()) Guarded(root, "application", [&] { news(*root); });
-  Settings::Flush();
-}
 
 // The settings are read anew whenever the data folder has changed.
 void ForgetUnwrittenSettings() {
@@ -67,9 +57,7 @@ Phone::~Phone() {
 }
 
 void Phone::Start(int longestWait, unsigned seed) {
-  Store::Use<LocalStore>(Deployment::Get("STORE_NOTICE_URL"));
-  RewardedAds::Use<LocalAds>();
-  SignIn::Use<LocalSignIn>();
+  Application::UseLocalServices();
   world.emplace();
   BootedGame::Start(longestWait, seed);
   Time::SetDeviceSeconds(Now());
@@ -88,14 +76,14 @@ void Phone::Kill() {
 
 void Phone::Quit() {
   if (!world) return;
-  Tell(&Root::OnApplicationQuit);
+  Application::Hooks().onQuit();
   Kill();
 }
 
 void Phone::Pause(std::int64_t seconds) {
-  if (world) Tell([](Root& root) { root.OnApplicationPause(true); });
+  if (world) Application::Hooks().onPause();
   PassTime(seconds);
-  if (world) Tell([](Root& root) { root.OnApplicationPause(false); });
+  if (world) Application::Hooks().onResume();
 }
 
 Phone::Disk Phone::ReadDisk() const {

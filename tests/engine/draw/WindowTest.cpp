@@ -31,6 +31,9 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   EXPECT_EQ(tell(SDL_FINGERDOWN).finger, 0);
   event.window.event = SDL_WINDOWEVENT_MINIMIZED;
   EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, InputEvent::Kind::TouchLost);
+  // Or the sound rests for the tests to come.
+  event.window.event = SDL_WINDOWEVENT_RESTORED;
+  tell(SDL_WINDOWEVENT);
 
   const std::tuple<SDL_Keycode, int, Key> keys[] = {
       {SDLK_AC_BACK, 0, Key::Back}, {SDLK_v, KMOD_LCTRL, Key::Paste}, {SDLK_v, 0, Key::Other}};
