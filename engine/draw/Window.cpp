@@ -44,6 +44,13 @@ bool IsUnseen() {
   return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
 }
 
+void OnLossOfDisplay(int (*handler)(void*)) {
+  if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
+  void* const library = SDL_LoadObject("libX11.so.6");
+  using Setter = void* (*)(int (*)(void*));
+  if (const auto set = reinterpret_cast<Setter>(SDL_LoadFunction(library, "XSetIOErrorHandler"))) set(handler);
+}
+
 // A phone's picture is higher than most desktops.
 Vec2 FitOnDesktop(Vec2 size) {
   constexpr float LargestShare = 0.92f;
@@ -94,6 +101,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
     return fail(error.what());
   }
   SDL_AddEventWatch(&Window::PauseAtOnce, window.get());
+  OnLossOfDisplay(&Window::QuitWithDisplay);
   current = window.get();
   return window;
 }
@@ -215,6 +223,13 @@ void Window::SetClipboard(const std::string& text) {
 // A phone may hold the program as soon as it has told this: nobody would come to read it from the queue.
 int Window::PauseAtOnce(void* window, SDL_Event* event) {
   if (event->type == SDL_APP_WILLENTERBACKGROUND) static_cast<Window*>(window)->SetPaused(true);
+  return 0;
+}
+
+// Whoever logs out with the game open may take its display away first. The system's library then ends the program as
+// soon as this returns.
+int Window::QuitWithDisplay(void*) {
+  if (current && current->hooks.onQuit) current->hooks.onQuit();
   return 0;
 }
 

@@ -55,6 +55,7 @@ class Window {
   Window() = default;
   void Take(const SDL_Event& event);
   static int PauseAtOnce(void* window, SDL_Event* event);
+  static int QuitWithDisplay(void* display);
   void SetPaused(bool pause);
   void MeasureScreen();
 
