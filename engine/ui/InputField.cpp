@@ -163,9 +163,12 @@ bool InputField::TakeInput(const InputEvent& event) {
 
 void InputField::Insert(std::string_view text) {
   if (allSelected) Erase(0, typed.size());
-  const std::size_t room =
-      Limit > 0 ? std::size_t(std::max(Limit - TextLayout::CountCharacters(typed), 0)) : text.size();
-  const std::string added = Shorten(text, room);
+  std::string added = Shorten(text, Limit > 0 ? std::size_t(Limit) + 1 : text.size());
+  // An accent or a vowel sign joins the letter before it, also the last one that fits.
+  const auto fits = [&] {
+    return Limit <= 0 || TextLayout::CountCharacters(std::string(typed).insert(caret, added)) <= Limit;
+  };
+  while (!added.empty() && !fits()) added.resize(Before(added, added.size()));
   typed.insert(caret, added);
   caret += added.size();
   Changed();

@@ -112,6 +112,11 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_FALSE(canvas->Find("Hint")->IsShown());
   Type(InputEvent::Kind::Text, "bcd");
   EXPECT_EQ(field.Typed(), "👨‍👩‍👧क्षिab");
+  // An accent joins the last one.
+  Type(InputEvent::Kind::Text, "\u0301b");
+  EXPECT_EQ(field.Typed(), "👨‍👩‍👧क्षिab\u0301");
+  Press(Key::Backspace);
+  Type(InputEvent::Kind::Text, "b");
   Press(Key::Left);
   Press(Key::Left);
   Press(Key::Backspace);
