@@ -13,8 +13,9 @@ ENUM(Key, Other, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, En
 
 // What the player or the device did since the last frame, in order. The window adds to it, tests and tours may too.
 struct InputEvent {
-  // Text is what was typed; Composed is the piece that an input method still works on.
-  enum class Kind { TouchDown, TouchMove, TouchUp, TouchLost, Scroll, KeyDown, KeyUp, Text, Composed };
+  // Text is what was typed; Composed is the piece that an input method still works on. After KeysLost the player types
+  // in another program.
+  enum class Kind { TouchDown, TouchMove, TouchUp, TouchLost, Scroll, KeyDown, KeyUp, KeysLost, Text, Composed };
 
   Kind kind;
   int finger = 0;   // the mouse is finger 0

@@ -164,6 +164,7 @@ void Window::Take(const SDL_Event& event) {
       // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
       needsPicture = true;
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Add({.kind = Kind::KeysLost});
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) putAside();
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
       break;

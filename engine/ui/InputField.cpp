@@ -128,7 +128,10 @@ bool InputField::TakeInput(const InputEvent& event) {
     Insert(event.text);
     return true;
   }
+  // Some input methods forget their piece then.
+  if (event.kind == InputEvent::Kind::KeysLost) KeepComposed();
   if (event.kind == InputEvent::Kind::Composed) {
+    if (allSelected && !event.text.empty()) Erase(0, typed.size());
     composed = event.text;
     Changed();
     return true;

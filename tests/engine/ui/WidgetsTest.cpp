@@ -150,6 +150,25 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_THAT(ended, ElementsAre("👨‍👩‍👧한ab", "한글", "한글글날"));
 }
 
+TEST_F(WidgetsTest, WhatAnInputMethodHoldsIsNotLost) {
+  Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]})");
+  InputField& field = Get<InputField>("F");
+  field.SetTyped("old");
+  Tap({0, 0});
+  Press(Key::SelectAll);
+  const std::string sentence = "私は日本人です今日は世界";
+  Type(InputEvent::Kind::Composed, sentence);
+  EXPECT_EQ(Get<Label>("Text").Text(), sentence);
+  // The player goes to another program. Some input methods forget their piece, others hand it over, even in parts.
+  Type(InputEvent::Kind::KeysLost, "");
+  Type(InputEvent::Kind::Composed, "");
+  EXPECT_EQ(field.Typed(), sentence);
+  Type(InputEvent::Kind::Text, sentence.substr(0, 30));
+  Type(InputEvent::Kind::Text, sentence.substr(30));
+  Type(InputEvent::Kind::Text, "!");
+  EXPECT_EQ(field.Typed(), sentence + "!");
+}
+
 TEST_F(WidgetsTest, KeysWorkInALineThatIsLongerThanItsField) {
   Fill(R"({"name":"F","size":[300,60],"InputField":{},"children":[{"name":"Text","size":[280,40],"Label":""}]})");
   InputField& field = Get<InputField>("F");
