@@ -1,6 +1,8 @@
 #include "engine/ui/InputField.h"
 
 #include <unicode/brkiter.h>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <cmath>
@@ -16,8 +18,8 @@ REGISTER(InputField);
 
 namespace {
 
-// Where characters begin, as readers see them, in UTF-8; the end too.
-std::vector<std::size_t> CharacterStarts(const std::string& text) {
+// Where characters begin, as readers see them, in UTF-8; the end too. Of the first ones, when there are more.
+std::vector<std::size_t> CharacterStarts(const std::string& text, std::size_t most = std::string::npos) {
   std::vector<std::size_t> starts{0};
   UErrorCode error = U_ZERO_ERROR;
   const std::unique_ptr<icu::BreakIterator> breaks(
@@ -25,7 +27,7 @@ std::vector<std::size_t> CharacterStarts(const std::string& text) {
   UText* words = utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error);
   if (U_SUCCESS(error)) {
     breaks->setText(words, error);
-    for (int at = breaks->next(); at != icu::BreakIterator::DONE; at = breaks->next())
+    for (int at = breaks->next(); at != icu::BreakIterator::DONE && starts.size() <= most; at = breaks->next())
       starts.push_back(std::size_t(at));
   }
   utext_close(words);
@@ -46,10 +48,16 @@ std::size_t After(const std::string& text, std::size_t place) {
 
 // The first characters of a text, on one line.
 std::string Shorten(std::string_view text, std::size_t most) {
-  std::string line(text);
-  std::ranges::replace_if(line, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; }, ' ');
-  const auto starts = CharacterStarts(line);
-  if (starts.size() > most + 1) line.resize(starts[most]);
+  std::string line;
+  for (int at = 0; at < int(text.size());) {
+    const int start = at;
+    UChar32 letter = 0;
+    U8_NEXT(text.data(), at, int(text.size()), letter);
+    // There are more kinds of line breaks than the one that keyboards make.
+    const bool isBlank = letter < 0 || U_GET_GC_MASK(letter) & (U_GC_CC_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK);
+    line += isBlank ? " " : text.substr(start, at - start);
+  }
+  line.resize(CharacterStarts(line, most).back());
   return line;
 }
 

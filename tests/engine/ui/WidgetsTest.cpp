@@ -132,6 +132,8 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_FALSE(Touches::BackPressed());
   Press(Key::Back);
   EXPECT_TRUE(Touches::BackPressed());
+  field.SetTyped("a\n\u2028\377b");
+  EXPECT_EQ(field.Typed(), "a   ") << "from another program may come anything";
   field.SetTyped("한");
   Tap({0, 0});
   Type(InputEvent::Kind::Composed, "글");
