@@ -125,6 +125,7 @@ void ConsumeEventPopup::InitLegendShopItem() {
 
 void ConsumeEventPopup::ChangeEventCoin(int coin) {
   EventCoin->SetText(NumberText(coin));
+  for (const Ref<ConsumeLegendShopItem>& item : LegendItemList) item->ChangeCoin(coin);
 }
 
 void ConsumeEventPopup::CheckDailyFreeRuby() {

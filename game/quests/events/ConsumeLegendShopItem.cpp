@@ -18,6 +18,7 @@
 #include "game/ui/Figures.h"
 #include "game/ui/Messages.h"
 #include "game/ui/RewardPicture.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/information/ShowItemInfoButton.h"
 
 namespace kestrune {
@@ -45,6 +46,11 @@ void ConsumeLegendShopItem::Initiailize(const ConsumeLegendShopData& row) {
     CoworkerAnim->SetData(CharacterFigure(RequiredRow<CoworkerData>(id).CharacterKey));
     CoworkerAnim->Set("idle", true);
   }
+  ChangeCoin(Root::Instance()->UserData->EventCoin);
+}
+
+void ConsumeLegendShopItem::ChangeCoin(int coin) {
+  SetButtonSprite(*BuyBtn, coin >= data->PriceVal ? "ui_store_btn" : GrayButton);
 }
 
 void ConsumeLegendShopItem::Buy() {

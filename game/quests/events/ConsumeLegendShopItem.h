@@ -22,6 +22,7 @@ class ConsumeLegendShopItem : public Component {
   FIELD(Ref<class ShowItemInfoButton>, InfoBtn);
 
   void Initiailize(const ConsumeLegendShopData& row);
+  void ChangeCoin(int coin);
 
   void OnCreate() override;
 

@@ -320,6 +320,11 @@ TEST_F(SpendEventTest, TheLegendShopSellsADragonOnceAndCardsWhileTheCoinsLast) {
   for (int press = 0; press < 3; ++press) event.LegendItemList.at(1)->BuyBtn->Press();
   EXPECT_EQ(User().EventCoin, 100);
   EXPECT_TRUE(User().CoworkerDic.contains(21) && Onlooker::Reads(100022));
+  const auto looksForSale = [&](int coins) {
+    Game().AddEventCoin(coins - User().EventCoin, Contents::NONE);
+    return event.LegendItemList.at(1)->BuyBtn->Image()->Sprite != Sprite::Find("ui_cha_gray_btn");
+  };
+  EXPECT_TRUE(looksForSale(600) && !looksForSale(599));
 }
 
 TEST_F(SpendEventTest, RanksAreLoadedAgainOnlyAfterASpendOrFiveMinutes) {
