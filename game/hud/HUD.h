@@ -282,7 +282,8 @@ class HUD : public Component {
   void ActivateMessage(std::string str, float pos = 0, bool activateWarning = false, float fadeTime = 0.5f);
   void ActivateCombatPowerAlert(int prevPower, int currPower);
   void ActivateCombatPowerAlert(std::string_view statTitle, std::string_view stat);
-  void ActivateContentAlert(std::string icon, std::string str, Action action = {});
+  // The content is the one that has opened: whoever has visited it before the banner's turn is not told.
+  void ActivateContentAlert(std::string icon, std::string str, Action action = {}, std::string_view content = {});
   void ActivateWorldChatMsg(std::string str, float pos, float fadeTime);
   void ActivateTempleMessenger();
   void ActivateMessenger(std::vector<MessengerData> messages);

@@ -10,7 +10,7 @@ namespace kestrune {
 
 void OnScreen::AnnounceTrips() {
   constexpr int TripsOpenText = 102028;
-  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText));
+  Root::Instance()->HUD->ActivateContentAlert("ui_main_bottom_icon_30", Localized(TripsOpenText), {}, "DragonTrip");
 }
 
 void OnScreen::ShowRewards(const std::vector<ItemData>& rewards) {

@@ -2,6 +2,7 @@
 
 #include "game/growth/dragons/DragonPopup.h"
 #include "game/growth/hero/HeroPopup.h"
+#include "game/hud/notices/NewContents.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/shop/StorePopup.h"
 #include "game/town/TownContent.h"
@@ -54,6 +55,7 @@ void OpenStoreTab(int tab, Action back) {
 }
 
 void OpenDungeonsAt(int dungeon, Action back) {
+  MarkVisited("Dungeon");
   ContentUI& windows = ShownContentUI();
   windows.ActivateDungeon(std::move(back), false);
   windows.DungeonListPopup->PointAt(dungeon);

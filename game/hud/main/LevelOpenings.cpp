@@ -59,9 +59,10 @@ bool NeedsChannel(const Opening& opening) {
 }
 
 void Announce(HUD& hud, const Opening& opening) {
-  hud.ActivateContentAlert(opening.icon, Localized(opening.text), Action(&hud, [&hud, button = hud.*opening.button] {
-                             hud.NavigatorHand->ShowWayTo(*button->object, 1);
-                           }));
+  hud.ActivateContentAlert(
+      opening.icon, Localized(opening.text),
+      Action(&hud, [&hud, button = hud.*opening.button] { hud.NavigatorHand->ShowWayTo(*button->object, 1); }),
+      opening.content);
 }
 
 void Open(HUD& hud, const Opening& opening) {

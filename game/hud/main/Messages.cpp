@@ -18,36 +18,6 @@
 
 namespace kestrune {
 
-namespace {
-
-// The text comes after a second.
-constexpr double TimeToRead = 2.5;
-// After a window: a guide that waited for its end comes first, and the player may be on his way to the next one.
-constexpr double Calm = 0.7;
-
-// One after another, where the buttons are that they tell about. One that is covered before it was read comes again.
-Routine ShowBanner(Ref<ContentAlertWindow> banner, std::string icon, std::string text, Action whenOver) {
-  const Root& root = *Root::Instance();
-  double coveredAt = -Calm, start = 0;
-  do {
-    while (!root.HUD->IsStageInSight() || !banner->Showing().IsDone() || Time::RealNow() - coveredAt < Calm) {
-      // Another account may come next.
-      if (root.IsLoadingSplash) co_return;
-      if (!root.HUD->IsStageInSight()) coveredAt = Time::RealNow();
-      co_await NextFrame{};
-    }
-    banner->object->Show();
-    banner->Init(icon, text, whenOver);
-    start = Time::RealNow();
-    const RoutineHandle showing = banner->Showing();
-    while (!showing.IsDone() && root.HUD->IsStageInSight()) co_await NextFrame{};
-    if (showing.IsDone()) co_return;
-    banner->object->Hide();
-  } while (Time::RealNow() - start < TimeToRead);
-}
-
-}  // namespace
-
 bool HUD::IsAllPopupClosed() {
   return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
            IsOpen(AssetDetailInfoPopup) || IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) ||
@@ -84,8 +54,8 @@ void HUD::ActivateCombatPowerAlert(std::string_view statTitle, std::string_view 
   UIPopupMessage->ShowMsg(statTitle, stat);
 }
 
-void HUD::ActivateContentAlert(std::string icon, std::string str, Action action) {
-  StartRoutine(ShowBanner(ContentAlert, std::move(icon), std::move(str), std::move(action)));
+void HUD::ActivateContentAlert(std::string icon, std::string str, Action action, std::string_view content) {
+  ContentAlert->Init(std::move(icon), std::move(str), std::move(action), content);
 }
 
 }  // namespace kestrune

@@ -51,31 +51,60 @@ TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
   }
 }
 
-TEST_F(HudTopBar, EachBannerOfARowIsToBeReadWhileTheStageIsInSight) {
-  const auto banner = [this] { return Shown(hud->ContentAlert) ? hud->ContentAlert->Text->Text() : ""; };
+class HudBanners : public HudTest {
+ protected:
+  // What the player can read; empty for no banner.
+  std::string Banner() const {
+    return hud->ContentAlert->Text->object->IsShownInTree() ? hud->ContentAlert->Text->Text() : "";
+  }
+};
+
+TEST_F(HudBanners, EachOfARowComesOnceAndStaysOnTheStageUntilItCouldBeRead) {
   for (const char* opening : {"first", "second", "third"}) hud->ActivateContentAlert("icon_box", opening);
   Wait(2);
-  EXPECT_EQ(banner(), "first");
+  EXPECT_EQ(Banner(), "first");
   content->object->Show();
   Wait(6);
-  EXPECT_EQ(banner(), "");
+  EXPECT_EQ(Banner(), "");
   content->object->Hide();
   // On the way to the next window, or before a guide.
+  Wait(1.9f);
+  EXPECT_EQ(Banner(), "");
+  Wait(0.2f);
+  EXPECT_EQ(Banner(), "first") << "it stands there as before, and does not begin anew";
   Wait(0.5f);
-  EXPECT_EQ(banner(), "");
-  Wait(3);
-  EXPECT_EQ(banner(), "first") << "it was covered too soon";
   root->IsOnTutorial = true;
   Wait(6);
-  EXPECT_EQ(banner(), "");
+  EXPECT_EQ(Banner(), "");
   root->IsOnTutorial = false;
-  Wait(1);
-  EXPECT_EQ(banner(), "second");
+  Wait(4);
+  EXPECT_EQ(Banner(), "second");
   Wait(5.5f);
-  EXPECT_EQ(banner(), "third");
+  EXPECT_EQ(Banner(), "third");
   stage->IsDungeon = true;
   Step();
-  EXPECT_EQ(banner(), "");
+  EXPECT_EQ(Banner(), "");
+}
+
+TEST_F(HudBanners, NobodyIsToldOfAPlaceWhereHeHasBeenSince) {
+  const auto visit = [this](const char* place) {
+    content->object->Show();
+    root->SetContentNew(place, false);
+    Step();
+    content->object->Hide();
+    Wait(4);
+  };
+  hud->ActivateContentAlert("icon_box", "before");
+  for (const char* place : {"Dungeon", "Tower", "PVP"}) {
+    root->SetContentNew(place, true);
+    hud->ActivateContentAlert("icon_box", place, {}, place);
+  }
+  Wait(3);
+  EXPECT_EQ(Banner(), "before");
+  visit("Dungeon");
+  EXPECT_EQ(Banner(), "Tower");
+  visit("Tower");
+  EXPECT_EQ(Banner(), "PVP") << "the last one had only just begun";
 }
 
 TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {

@@ -20,6 +20,7 @@
 #include "game/quests/NavigatorHand.h"
 #include "game/quests/Quest.h"
 #include "game/rules/Dungeon.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/shop/StorePopup.h"
 #include "game/town/village/TownMap.h"
 #include "game/ui/MessageWindow.h"
@@ -127,8 +128,10 @@ TEST_F(Shortcuts, OfWindowsLeadThereAndTheirWayBackHolds) {
   };
   for (const auto& [buttons, target, afterBack] : cases) {
     SCOPED_TRACE(buttons.back());
+    Root::Instance()->SetContentNew("Dungeon", true);
     Walk(buttons);
     EXPECT_EQ(Where(), target);
+    EXPECT_NE(PlayerFacts::IsNew(User(), {"Dungeon"}), Where().starts_with("DungeonPopup"));
     PressBack();
     EXPECT_EQ(Where(), afterBack);
     CloseAll();

@@ -89,7 +89,8 @@ bool AnnounceContent(Tutorial step) {
   Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->Tutorial, step, UserData::DataType::Quest);
   if (!unlock->content.empty()) root.SetContentNew(unlock->content, true);
-  root.HUD->ActivateContentAlert(std::string(unlock->icon), Localized(unlock->text), [unlock] { FlyHand(*unlock); });
+  root.HUD->ActivateContentAlert(
+      std::string(unlock->icon), Localized(unlock->text), [unlock] { FlyHand(*unlock); }, unlock->content);
   RefreshMainScreen(*unlock);
   root.OnOpenContent();
   return true;
