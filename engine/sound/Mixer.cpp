@@ -7,7 +7,6 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
-#include <mutex>
 #include <stdexcept>
 #include <utility>
 
@@ -20,7 +19,7 @@ namespace kestrune {
 
 namespace {
 
-// As the content build writes them, so that nothing is converted.
+// As the content build writes them.
 constexpr int SampleRate = 32000;
 // 16 ms.
 constexpr int BufferLength = 512;
@@ -31,9 +30,6 @@ constexpr int TrackFadeMilliseconds = 600, ReturnFadeMilliseconds = 300;
 // A song that comes back sooner goes on where it was left: nobody wants to hear its beginning after each boss.
 constexpr std::chrono::minutes LongestBreak{3};
 
-// The decoders start up at their first use, which only one thread may do.
-std::mutex decoderMutex;
-
 int DeviceVolume(const AudioSource& source, float volume) {
   return source.IsMuted() ? 0 : int(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
 }
@@ -41,21 +37,37 @@ int DeviceVolume(const AudioSource& source) {
   return DeviceVolume(source, source.Volume());
 }
 
+// Makes what the device takes, and needs none for that: it may be closed or gone.
 Mixer::Sound Unpack(const std::string& name) {
-  const std::lock_guard lock(decoderMutex);
   // SDL keeps some memory for each thread that calls it, and frees that only for threads of its own.
   struct Tidy {
     ~Tidy() { SDL_TLSCleanup(); }
   } const tidy;
-  for (const char* ending : {".wav", ".ogg"}) {
-    const std::string path = "sound/" + name + ending;
-    if (!ContentFiles::Exists(path)) continue;
-    const std::string bytes = ContentFiles::Read(path).value_or("");
-    if (Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1))
-      return {chunk, &Mix_FreeChunk};
-    throw std::runtime_error(path + ": " + Mix_GetError());
-  }
-  throw std::runtime_error("There is no sound \"" + name + '"');
+  const std::string path = "sound/" + name + ".wav", bytes = ContentFiles::Read(path).value_or("");
+  SDL_AudioSpec spec{};
+  Uint8* packed = nullptr;
+  Uint32 length = 0;
+  SDL_AudioCVT conversion;
+  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &packed, &length) ||
+      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2, SampleRate) < 0)
+    throw std::runtime_error(path + ": " + SDL_GetError());
+  struct Unpacked {
+    std::vector<Uint8> samples;
+    Mix_Chunk chunk;
+  };
+  const auto sound = std::make_shared<Unpacked>();
+  sound->samples.resize(std::size_t(length) * conversion.len_mult);
+  std::copy_n(packed, length, sound->samples.data());
+  SDL_FreeWAV(packed);
+  conversion.buf = sound->samples.data();
+  conversion.len = int(length);
+  SDL_ConvertAudio(&conversion);
+  // The conversion needs more room than its result.
+  sound->samples.resize(conversion.len_cvt);
+  sound->samples.shrink_to_fit();
+  sound->chunk = {
+      .allocated = 0, .abuf = sound->samples.data(), .alen = Uint32(conversion.len_cvt), .volume = MIX_MAX_VOLUME};
+  return {sound, &sound->chunk};
 }
 
 // What a take seems to play until it is retuned: it may be longer than its sound.
@@ -118,7 +130,8 @@ Mixer::~Mixer() {
 
 bool Mixer::Open() {
   if (isOpen) return true;
-  isOpen = !Mix_OpenAudio(SampleRate, AUDIO_S16SYS, 2, BufferLength);
+  // What the device does not take is turned into it: the sounds are kept in one form.
+  isOpen = !Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, BufferLength, nullptr, 0);
   if (!isOpen) return false;
   Mix_AllocateChannels(int(voices.size()));
   soundedAt = std::chrono::steady_clock::now();
@@ -149,8 +162,7 @@ void Mixer::RestAfter(std::chrono::milliseconds silence) {
   const bool sounds = !isPaused && !IsSilent();
   if (sounds) soundedAt = now;
   if (sounds || (!isPaused && now - soundedAt < silence)) return;
-  // Unpacking asks the open device for its format.
-  if (std::ranges::all_of(effects, [](const auto& effect) { return effect.second.sound.IsDone(); })) Close();
+  Close();
 }
 
 void Mixer::SetPaused(bool pause) {
@@ -184,7 +196,6 @@ void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool lo
 }
 
 void Mixer::PlayMusic() {
-  const std::lock_guard lock(decoderMutex);
   stream = Mix_LoadMUS((ContentFiles::Folder() / "sound" / (music.clip->name + ".ogg")).c_str());
   if (!stream) {
     Log::Error("The music {} cannot be played: {}", music.clip->name, Mix_GetError());
@@ -209,9 +220,13 @@ void Mixer::StopMusic() {
 
 Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
   Open();
-  const auto load = [&] { return Tasks::Run([name = clip.name] { return Unpack(name); }); };
   const auto found = effects.find(&clip);
-  return found != effects.end() ? found->second.sound : effects.emplace(&clip, Effect{load()}).first->second.sound;
+  if (found != effects.end()) return found->second.sound;
+  const Task<Sound> sound = Tasks::Run([name = clip.name] { return Unpack(name); });
+  sound.Then([sound] {
+    if (sound.HasFailed()) Log::Error("{}", sound.ErrorText());
+  });
+  return effects.emplace(&clip, Effect{sound}).first->second.sound;
 }
 
 // Blows, steps and clicks come many times in a row and would tire the ear if any two were alike. The golden section
@@ -224,7 +239,7 @@ Mix_Chunk* Mixer::NextTake(int channel, const AudioClip& clip) {
 }
 
 void Mixer::Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale) {
-  if (!Open()) return;
+  if (!Open() || effects.at(&clip).sound.HasFailed()) return;
   for (int i = 0; i < int(voices.size()); ++i) {
     if (!Mix_Playing(i))
       voices[i] = {};

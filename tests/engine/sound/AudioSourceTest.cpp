@@ -4,9 +4,12 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <deque>
 #include <set>
 #include <thread>
 
+#include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
@@ -167,7 +170,9 @@ TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
   source.SetMuted(false);
   EXPECT_TRUE(BecomesLoud()) << "the music goes on";
 
+  mixer.Load(*AudioClip::Find("SpiderAppear"));
   mixer.SetPaused(true);
+  Tasks::WaitForWorkers();
   EXPECT_TRUE(rests(1min)) << "at once in a pause";
   loudness = 0;
   mixer.SetPaused(false);
@@ -181,6 +186,21 @@ TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
   loudness = 0;
   source.PlayOneShot(effect);
   EXPECT_TRUE(BecomesLoud());
+}
+
+TEST_F(AudioSourceTest, ASoundThatIsMissingIsSilentAndSaidOnce) {
+  // Clips live for the whole run.
+  static std::deque<AudioClip> clips;
+  const AudioClip& missing = clips.emplace_back("Missing", 1.0f, 0.0f);
+  int lines = 0;
+  const Log::Capture capture([&](Log::Level, std::string_view) { ++lines; });
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_NO_THROW(source.PlayOneShot(missing));
+    EXPECT_NO_THROW(source.PlayOneShot(missing));
+    Tasks::WaitForWorkers();
+    world.Step(0.016f);
+  }
+  EXPECT_EQ(lines, 1);
 }
 
 TEST_F(AudioSourceTest, IsSilentWhileTheGameIsPaused) {
