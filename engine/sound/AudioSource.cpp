@@ -17,11 +17,12 @@ void AudioSource::Start(const AudioClip& clip, VoiceKind kind, float scale) {
     };
     if (Mixer::IsMusic(clip)) return fading > 0 ? CallLaterInRealTime(fading, start) : start();
   }
+  const auto again = [=, this, &clip, self = Ref<AudioSource>(this), wanted = change] {
+    if (self && change == wanted) Start(clip, kind, scale);
+  };
+  if (mixer->IsResting()) return mixer->Open(again);
   const Task<Mixer::Sound> sound = mixer->Load(clip);
-  if (sound.IsDone()) return mixer->Start(*this, clip, kind, scale);
-  sound.Then([=, &clip, self = Ref<AudioSource>(this), wanted = change] {
-    if (self && self->change == wanted) mixer->Start(*self, clip, kind, scale);
-  });
+  sound.IsDone() ? mixer->Start(*this, clip, kind, scale) : sound.Then(again);
 }
 
 void AudioSource::Play(const AudioClip& clip, bool loop) {

@@ -19,12 +19,7 @@ namespace kestrune {
 
 namespace {
 
-// As the content build writes them.
-constexpr int SampleRate = 32000;
-// 16 ms.
-constexpr int BufferLength = 512;
-// Two ears.
-constexpr int FrameSize = 2 * sizeof(std::int16_t);
+constexpr int FrameSize = SoundDevice::Ears * sizeof(std::int16_t);
 constexpr float LongestEffect = 10;
 constexpr int TrackFadeMilliseconds = 600, ReturnFadeMilliseconds = 300;
 // A song that comes back sooner goes on where it was left: nobody wants to hear its beginning after each boss.
@@ -49,7 +44,8 @@ Mixer::Sound Unpack(const std::string& name) {
   Uint32 length = 0;
   SDL_AudioCVT conversion;
   if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &packed, &length) ||
-      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2, SampleRate) < 0)
+      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, SoundDevice::Ears,
+                        SoundDevice::SampleRate) < 0)
     throw std::runtime_error(path + ": " + SDL_GetError());
   struct Unpacked {
     std::vector<Uint8> samples;
@@ -71,7 +67,7 @@ Mixer::Sound Unpack(const std::string& name) {
 }
 
 // What a take seems to play until it is retuned: it may be longer than its sound.
-std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SampleRate * FrameSize> silence;
+std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SoundDevice::SampleRate * FrameSize> silence;
 
 }  // namespace
 
@@ -113,41 +109,46 @@ struct Mixer::Take {
 
 Mixer* Mixer::Get() {
   static Mixer mixer;
-  return mixer.hasDevice ? &mixer : nullptr;
+  return mixer.device.Exists() ? &mixer : nullptr;
 }
 
-Mixer::Mixer() : takes(voices.size()) {
-  hasDevice = !SDL_InitSubSystem(SDL_INIT_AUDIO) && Open();
-  if (!hasDevice) Log::Info("There is no sound: {}", Mix_GetError());
-}
+Mixer::Mixer() : device([this] { FollowDevice(); }), takes(voices.size()) {}
 
 Mixer::~Mixer() {
-  if (isOpen) Close();
-  effects.clear();
+  if (isOpen) End();
 }
 
 // --- The device
 
-bool Mixer::Open() {
-  if (isOpen) return true;
-  // What the device does not take is turned into it: the sounds are kept in one form.
-  isOpen = !Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, BufferLength, nullptr, 0);
-  if (!isOpen) return false;
+void Mixer::Open(std::function<void()> then) {
+  if (isPaused) return;
+  isWanted = true;
+  if (then) whenOpen = std::move(then);
+  FollowDevice();
+}
+
+void Mixer::FollowDevice() {
+  if (isOpen && (!isWanted || device.IsLost())) End();
+  if (device.Turn(isWanted) && !isOpen) Begin();
+}
+
+void Mixer::Begin() {
+  isOpen = true;
   Mix_AllocateChannels(int(voices.size()));
   soundedAt = std::chrono::steady_clock::now();
   if (music.clip) PlayMusic();
-  return true;
+  if (const auto then = std::exchange(whenOpen, nullptr)) then();
 }
 
-void Mixer::Close() {
+void Mixer::End() {
+  // A song that fades out has had its turn.
+  if (!Mix_PlayingMusic() || Mix_FadingMusic() == MIX_FADING_OUT) StopMusic();
   if (stream) {
     music.place = Mix_GetMusicPosition(stream);
-    if (!Mix_PlayingMusic()) music = {};
     Mix_FreeMusic(std::exchange(stream, nullptr));
   }
   Mix_HaltChannel(-1);
   voices = {};
-  Mix_CloseAudio();
   isOpen = false;
 }
 
@@ -157,17 +158,20 @@ bool Mixer::IsSilent() const {
 }
 
 void Mixer::RestAfter(std::chrono::milliseconds silence) {
-  if (!isOpen) return;
-  const auto now = std::chrono::steady_clock::now();
-  const bool sounds = !isPaused && !IsSilent();
-  if (sounds) soundedAt = now;
-  if (sounds || (!isPaused && now - soundedAt < silence)) return;
-  Close();
+  if (isPaused) {
+    isWanted = false;
+    whenOpen = nullptr;
+  } else if (isOpen) {
+    const auto now = std::chrono::steady_clock::now();
+    if (!IsSilent()) soundedAt = now;
+    isWanted = now - soundedAt <= silence;
+  }
+  FollowDevice();
 }
 
 void Mixer::SetPaused(bool pause) {
   isPaused = pause;
-  if (!pause && !isOpen && music.clip) Open();
+  OpenForMusic();
   // A closed device has no channels to ask for.
   if (!isOpen) return;
   pause ? Mix_Pause(-1) : Mix_Resume(-1);
@@ -181,7 +185,7 @@ bool Mixer::IsMusic(const AudioClip& clip) {
 }
 
 float Mixer::FadeOutMusic() {
-  return Mix_PlayingMusic() && Mix_FadeOutMusic(TrackFadeMilliseconds) ? TrackFadeMilliseconds / 1000.0f : 0;
+  return stream && Mix_PlayingMusic() && Mix_FadeOutMusic(TrackFadeMilliseconds) ? TrackFadeMilliseconds / 1000.0f : 0;
 }
 
 void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool loop) {
@@ -189,10 +193,12 @@ void Mixer::StartMusic(const AudioSource& source, const AudioClip& clip, bool lo
   music = {&source, &clip, loop};
   const LeftSong& left = leftSongs[&clip];
   if (std::chrono::steady_clock::now() - left.when < LongestBreak) music.place = left.place;
-  if (isOpen)
-    PlayMusic();
-  else if (DeviceVolume(source) > 0)
-    Open();
+  if (isOpen) PlayMusic();
+  OpenForMusic();
+}
+
+void Mixer::OpenForMusic() {
+  if (!isOpen && music.clip && DeviceVolume(*music.source) > 0) Open();
 }
 
 void Mixer::PlayMusic() {
@@ -219,7 +225,6 @@ void Mixer::StopMusic() {
 // --- Short sounds
 
 Task<Mixer::Sound> Mixer::Load(const AudioClip& clip) {
-  Open();
   const auto found = effects.find(&clip);
   if (found != effects.end()) return found->second.sound;
   const Task<Sound> sound = Tasks::Run([name = clip.name] { return Unpack(name); });
@@ -239,7 +244,7 @@ Mix_Chunk* Mixer::NextTake(int channel, const AudioClip& clip) {
 }
 
 void Mixer::Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale) {
-  if (!Open() || effects.at(&clip).sound.HasFailed()) return;
+  if (!isOpen || effects.at(&clip).sound.HasFailed()) return;
   for (int i = 0; i < int(voices.size()); ++i) {
     if (!Mix_Playing(i))
       voices[i] = {};
@@ -266,8 +271,8 @@ void Mixer::Stop(const AudioSource& source) {
 
 void Mixer::Refresh(const AudioSource& source) {
   if (music.source == &source) {
-    if (DeviceVolume(source) > 0 && !isPaused) Open();
-    Mix_VolumeMusic(DeviceVolume(source));
+    if (isOpen) Mix_VolumeMusic(DeviceVolume(source));
+    OpenForMusic();
   }
   for (int i = 0; i < int(voices.size()); ++i)
     if (voices[i].source == &source) SetVolume(i);

@@ -4,11 +4,13 @@
 
 #include <array>
 #include <chrono>
+#include <functional>
 #include <map>
 #include <memory>
 #include <vector>
 
 #include "engine/base/Tasks.h"
+#include "engine/sound/SoundDevice.h"
 
 namespace kestrune {
 
@@ -17,13 +19,13 @@ class AudioSource;
 
 enum class VoiceKind { Effect, Track, LoopingTrack };
 
-// The sound device with its voices, of which each plays one clip. The device is closed while nothing is to be heard: an
+// The voices of the sound device, of which each plays one clip. The device is closed while nothing is to be heard: an
 // open one keeps the processor awake.
 class Mixer {
  public:
   using Sound = std::shared_ptr<Mix_Chunk>;
 
-  // Nothing where there is no device.
+  // Nothing where the system knows no sound.
   static Mixer* Get();
   ~Mixer();
 
@@ -34,14 +36,18 @@ class Mixer {
   void StartMusic(const AudioSource& source, const AudioClip& clip, bool loop);
   // All sound stands still, while the game is out of sight.
   void SetPaused(bool pause);
-  // To be called now and then: closes the device when nothing was to be heard for so long, and at once during a pause.
+  // To be called at each turn of the game's loop: closes the device when nothing was to be heard for so long, and at
+  // once during a pause; has it back when it was lost.
   void RestAfter(std::chrono::milliseconds silence);
   bool IsResting() const { return !isOpen; }
+  // Opens the device, which takes a moment, and calls back then. Of several only the last is called: they would all
+  // sound at once.
+  void Open(std::function<void()> then = nullptr);
 
   // Unpacked in the background, and kept.
   Task<Sound> Load(const AudioClip& clip);
 
-  // Of a clip that has been loaded. A track fades out the one before it.
+  // Of a clip that has been loaded, while the device is open. A track fades out the one before it.
   void Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale);
   void Stop(const AudioSource& source);
   // The volume of the source has changed.
@@ -77,15 +83,21 @@ class Mixer {
   };
 
   Mixer();
-  bool Open();
-  void Close();
+  void Begin();
+  void End();
+  void FollowDevice();
   bool IsSilent() const;
   Mix_Chunk* NextTake(int channel, const AudioClip& clip);
   void SetVolume(int channel);
+  void OpenForMusic();
   void PlayMusic();
   void StopMusic();
 
-  bool hasDevice = false, isOpen = false, isPaused = false;
+  SoundDevice device;
+  // The voices can be used.
+  bool isOpen = false;
+  bool isWanted = false, isPaused = false;
+  std::function<void()> whenOpen;
   std::chrono::steady_clock::time_point soundedAt;
   Music music;
   std::map<const AudioClip*, LeftSong> leftSongs;

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
@@ -29,7 +30,11 @@ class AudioSourceTest : public testing::Test {
     source.Stop();
     Mix_SetPostMix(nullptr, nullptr);
   }
-  void SetUp() override { ASSERT_TRUE(Mixer::Get()); }
+  void SetUp() override {
+    ASSERT_TRUE(Mixer::Get());
+    Mixer::Get()->Open();
+    ASSERT_TRUE(Await([] { return !Mixer::Get()->IsResting(); }));
+  }
 
   static void Listen(void* loudness, Uint8* bytes, int length) {
     const auto* samples = reinterpret_cast<const std::int16_t*>(bytes);
@@ -203,6 +208,29 @@ TEST_F(AudioSourceTest, ASoundThatIsMissingIsSilentAndSaidOnce) {
   EXPECT_EQ(lines, 1);
 }
 
+TEST_F(AudioSourceTest, TheMusicGoesOnOnceALostDeviceIsBack) {
+  source.Play(music, true);
+  ASSERT_TRUE(Await([] { return Mix_GetMusicPosition(nullptr) > 0.5; }));
+  const double place = Mix_GetMusicPosition(nullptr);
+  int lines = 0;
+  const Log::Capture capture([&](Log::Level, std::string_view) { ++lines; });
+  // As when the sound server ends.
+  SDL_AudioQuit();
+  SDL_Event event{};
+  event.type = SDL_AUDIODEVICEREMOVED;
+  event.adevice.which = 2;
+  SDL_PushEvent(&event);
+  Mixer::Get()->RestAfter(std::chrono::minutes(1));
+  EXPECT_TRUE(Mixer::Get()->IsResting());
+  loudness = 0;
+  EXPECT_TRUE(Await([&] {
+    Mixer::Get()->RestAfter(std::chrono::minutes(1));
+    return loudness > 300;
+  }));
+  EXPECT_GE(Mix_GetMusicPosition(nullptr), place);
+  EXPECT_EQ(lines, 1) << "that there is no sound, and not at each try";
+}
+
 TEST_F(AudioSourceTest, IsSilentWhileTheGameIsPaused) {
   source.Play(music, true);
   EXPECT_TRUE(BecomesLoud());
@@ -210,6 +238,18 @@ TEST_F(AudioSourceTest, IsSilentWhileTheGameIsPaused) {
   EXPECT_TRUE(BecomesSilent());
   Mixer::Get()->SetPaused(false);
   EXPECT_TRUE(BecomesLoud());
+}
+
+TEST_F(AudioSourceTest, ASongThatFadesOutIsOverAfterAPause) {
+  const AudioClip& next = *AudioClip::Find("TownBgm");
+  source.Play(music, true);
+  EXPECT_TRUE(BecomesLoud());
+  source.Play(next, true);
+  Mixer::Get()->SetPaused(true);
+  Mixer::Get()->RestAfter(std::chrono::minutes(1));
+  Mixer::Get()->SetPaused(false);
+  ASSERT_TRUE(Await([] { return !Mixer::Get()->IsResting(); }));
+  EXPECT_NEAR(Mix_MusicDuration(nullptr), next.length, 1);
 }
 
 }  // namespace kestrune

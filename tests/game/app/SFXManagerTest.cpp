@@ -44,8 +44,9 @@ TEST_F(SFXManagerTest, AnEffectCountsInRealTimeUpToItsLimitAlsoBehindAWindow) {
 
 TEST_F(SFXManagerTest, OnlyTheInterfaceIsHeardWhileAWindowIsOpen) {
   ASSERT_TRUE(Mixer::Get());
+  Mixer::Get()->Open();
   const auto loading = Mixer::Get()->Load(*AudioClip::Find("LevelUp"));
-  WaitUntil([&] { return loading.IsDone(); });
+  WaitUntil([&] { return loading.IsDone() && !Mixer::Get()->IsResting(); });
   // Every sound that starts also ends, by itself or when it is stopped.
   static std::atomic<int> heard;
   for (const bool isOpen : {false, true})
