@@ -1,7 +1,6 @@
 #include "engine/ui/RecentTaps.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/Units.h"
@@ -54,23 +53,21 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   const bool isNew = button && !std::ranges::binary_search(seen, button->Serial());
   const bool isDouble = now - pressedAt < Pause;
 
-  const Vec2 last = places.back();
+  const double hereSince = NotePlace(screen, bool(widget));
   if (rest >= LongestPause) {
     taps.clear();
-    hasLeft = true;
     refused = nullptr;
   }
-  NotePlace(screen, widget || rest >= LongestPause);
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
   std::erase_if(unread, [&](const Unread& each) { return hasRead || !each.widget || !each.widget->IsShownInTree(); });
   const auto isAround = [&widget](const Unread& each) {
     return widget->IsInside(each.widget.Get()) && each.takesRubies();
   };
   if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) {
-    if (widget != refused || !IsNear(last, screen)) refusedSince = now;
+    if (widget != refused) refusedSince = now;
     refused = widget;
     // A hand that was there before may mean what it has tapped then.
-    if (!hasLeft || now - refusedSince < Insistence) return false;
+    if (hereSince <= cameAt || now - std::max(refusedSince, hereSince) < Insistence) return false;
     std::erase_if(unread, isAround);
   }
   if (rest >= pauseBeforeNew || (widget && widget == refused && now - refusedSince >= Insistence)) {
@@ -94,8 +91,8 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
     }
   }
   pressedOnce = nullptr;
-  // One that has just missed it is no change of mind.
-  if (widget || !IsNear(last, screen)) refused = nullptr;
+  // One that has missed it is no change of mind.
+  if (widget) refused = nullptr;
   std::erase_if(taps, [&](const Tap& tap) {
     return (!tap.hasHit || tap.pressed == widget) && IsNear(tap.screen, screen, SamePlace);
   });
@@ -107,24 +104,27 @@ void RecentTaps::PassOn(const Ref<Object>& widget) {
   if (!taps.empty()) taps.back().pressed = widget;
 }
 
-void RecentTaps::NotePlace(Vec2 screen, bool isSure) {
+double RecentTaps::NotePlace(Vec2 screen, bool isSure) {
   const double now = Time::RealNow();
-  if (!IsNear(places.back(), screen, Elsewhere)) placeSince = now;
-  // Over empty space only touches that go on there move the hand: the other one may feel for the screen's edge.
-  isSure |= now - placeSince >= TimeToRead;
-  if (isSure) places.clear();
-  places.push_back(screen);
-  if (!isSure || hasLeft ||
-      std::ranges::any_of(formerPlaces, [screen](Vec2 former) { return IsNear(former, screen, Elsewhere); }))
-    return;
-  hasLeft = true;
-  // What he insists on begins here.
-  refused = nullptr;
+  // Touches of empty space elsewhere may be the other hand's, which feels for the screen's edge: then it takes longer.
+  std::erase_if(stays, [now](const Stay& stay) {
+    return now - stay.touchedAt >= (stay.mayHaveLeft ? TimeToRead : 2 * TimeToRead);
+  });
+  double since = now;
+  for (Stay& stay : stays)
+    if (IsNear(stay.screen, screen, Elsewhere)) {
+      since = std::min(since, stay.since);
+      stay.touchedAt = now;
+      stay.mayHaveLeft = false;
+    } else {
+      stay.mayHaveLeft |= isSure;
+    }
+  if (since == now) stays.push_back({screen, now, now});
+  return since;
 }
 
-void RecentTaps::Forget(const Ref<Object>& pressed) {
-  // Whoever drags there has gone there.
-  NotePlace(places.back(), true);
+void RecentTaps::Forget(const Ref<Object>& pressed, Vec2 screen) {
+  NotePlace(screen, true);
   std::erase_if(taps, [&pressed](const Tap& tap) { return pressed && tap.pressed == pressed; });
 }
 
@@ -137,8 +137,6 @@ void RecentTaps::AwaitReading(const Ref<Object>& widget, std::function<bool()> t
   std::erase_if(unread, [&widget](const Unread& each) { return each.widget == widget; });
   unread.push_back({widget, std::move(takesRubies)});
   cameAt = Time::RealNow();
-  formerPlaces = places;
-  hasLeft = false;
 }
 
 void RecentTaps::EndDoubleTap(const Ref<Object>& pressed) {

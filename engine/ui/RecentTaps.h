@@ -30,7 +30,7 @@ class RecentTaps {
   // The last one was meant for this widget, which shines through what took it.
   void PassOn(const Ref<Object>& widget);
   // That was no tap but a drag.
-  void Forget(const Ref<Object>& pressed);
+  void Forget(const Ref<Object>& pressed, Vec2 screen);
   // What was pressed stands for something else from now on, though it may still lie there. Before a button that has
   // come since, the hand must rest for so long.
   void Outdate(float pauseBeforeNew);
@@ -39,8 +39,8 @@ class RecentTaps {
   void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies);
   // This one was pressed, and takes no second half of a double tap.
   void EndDoubleTap(const Ref<Object>& pressed);
-  // The hand has touched there, surely or perhaps: it may have been another one.
-  void NotePlace(Vec2 screen, bool isSure);
+  // A hand is there, on purpose or perhaps not. Tells since when.
+  double NotePlace(Vec2 screen, bool isSure);
   // A finger has gone up. It was one of them still, or could press something.
   void OnRelease(bool couldPress);
 
@@ -54,6 +54,13 @@ class RecentTaps {
     Ref<Object> widget;
     std::function<bool()> takesRubies;
   };
+  // A hand that goes on touching there, whatever another one does elsewhere meanwhile.
+  struct Stay {
+    Vec2 screen;
+    double since, touchedAt;
+    // Since then something was pressed or dragged elsewhere.
+    bool mayHaveLeft = false;
+  };
   static bool LiesThere(const Tap& tap, const Ref<Object>& widget);
 
   std::vector<Tap> taps;
@@ -63,13 +70,7 @@ class RecentTaps {
   // What has come by itself, the last of it then.
   std::vector<Unread> unread;
   double cameAt = -1;
-  // Where the hand may be, the last touch at the end: another hand may touch the screen's edge, even with each tap.
-  std::vector<Vec2> places = {Vec2()};
-  // Since when the touches have been at the last place.
-  double placeSince = 0;
-  // Where it may have been then, and whether it has been elsewhere since.
-  std::vector<Vec2> formerPlaces;
-  bool hasLeft = false;
+  std::vector<Stay> stays;
   // Takes no second half of a double tap.
   Ref<Object> pressedOnce;
   // The last taps were on this one and in vain, since then.

@@ -89,7 +89,10 @@ void Touches::Take(const InputEvent& event) {
 void Touches::Begin(const InputEvent& event) {
   if (Find(event.finger)) return;
   // One that is shut out still tells that the hand is there.
-  if (oneFingerOnly && !fingers.empty()) return recentTaps.NotePlace(event.position, false);
+  if (oneFingerOnly && !fingers.empty()) {
+    recentTaps.NotePlace(event.position, false);
+    return;
+  }
   const TouchTarget target = TouchTarget::Find(event.position);
   Finger finger;
   finger.finger = event.finger;
@@ -147,7 +150,7 @@ void Touches::TryDrag(Finger& moved) {
     dragged = dragged ? HandlerAround<DragHandler>(dragged->Parent()) : Ref<Object>();
   }
   if (!dragged) return;
-  recentTaps.Forget(finger.pressed);
+  recentTaps.Forget(finger.pressed, finger.screen);
   moved.dragged = dragged;
   if (finger.pressed != dragged) {
     moved.pressed = nullptr;
@@ -157,6 +160,7 @@ void Touches::TryDrag(Finger& moved) {
 }
 
 void Touches::End(Finger finger, bool lost) {
+  recentTaps.NotePlace(finger.screen, false);
   const Ref<Object> dragged = finger.moved ? finger.dragged : Ref<Object>();
   // What lies under the finger now decides: something may have come over the button meanwhile.
   const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&

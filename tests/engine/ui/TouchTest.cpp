@@ -253,18 +253,30 @@ TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
 }
 
 TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
-  Fill(R"({"name":"Pay","size":[120,120],"Button":{}},{"name":"List","at":[-300,0],"size":[100,100],"ScrollView":{},
-            "children":[{"name":"Content","size":[100,500]}]})");
-  Listen("Pay");
-  const Ref<Object> pay = canvas->Find("Pay");
+  Fill(R"({"name":"Shop","size":[120,120],"ScrollView":{},"children":[{"name":"Content","size":[120,500],"children":[
+            {"name":"Pay","size":[120,500],"Button":{}}]}]},
+          {"name":"List","at":[-300,0],"size":[100,100],"ScrollView":{},"children":[{"name":"Content","size":[100,500]}]})");
+  Listen("Shop/Content/Pay");
+  const Ref<Object> pay = canvas->Find("Shop/Content/Pay");
   Touches::ReadOneFingerOnly();
-  constexpr float List = -300, Edge = 350, ShutOut = 1000;
+  constexpr float List = -300, Edge = 350, ShutOut = 1000, WithPalm = 2000, Slip = 3000, ThenEdge = 4000,
+                  ThenList = 5000, Rest = 6000;
   const auto touch = [this](float place) {
     Pause();
-    if (place == List) return Touch({{List, 0}, {List, 40}});
+    if (place == Rest) return Pause(0.6f);
+    if (place == ThenEdge || place == ThenList) Tap({0, 0});
+    if (place == ThenEdge) return Tap({Edge, 0});
+    if (place == List || place == ThenList) return Touch({{List, 0}, {List, 40}});
     if (place == ShutOut) {
       Down(2, {Edge, 0});
       Tap({0, 0});
+      return Up(2, {Edge, 0});
+    }
+    if (place == WithPalm || place == Slip) {
+      Down(1, {0, 0});
+      Down(2, {Edge, 0});
+      if (place == Slip) MoveTo(1, {0, 40});
+      Up(1, {0, 0});
       return Up(2, {Edge, 0});
     }
     // A palm touches it twice at once.
@@ -276,6 +288,8 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
     bool pays;
   } cases[] = {{"comes", {151}, {0}, true},
                {"comes and misses it now and then", {300}, {0, 0, 70}, true},
+               {"comes, and the other one touches the edge with each tap", {300}, {WithPalm}, true},
+               {"comes, and the other one touches the edge after each tap", {300}, {ThenEdge}, true},
                {"comes in two short steps", {240}, {120, 0, 0, 0, 0, 0, 0, 0}, true},
                {"has left before, over empty space, and comes back", {0, 300, 300, 300}, {0}, true},
                {"has swiped over a list and comes back", {0}, {List, 0, 0, 0, 0, 0, 0, 0, 0}, true},
@@ -285,6 +299,10 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
                {"stays while the other one touches the edge", {0}, {Edge, 0, 0, 0, 0, 0, 0, 0, 0}, false},
                {"stays while the other one feels for the edge", {0}, {Edge, Edge, 0, 0, 0, 0, 0, 0, 0, 0}, false},
                {"stays while the other one shuts it out", {0}, {ShutOut, ShutOut, ShutOut, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays, and slips while the other one touches the edge", {0}, {Slip, 0, 0, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays while the other one swipes over a list", {0}, {0, ThenList, 0, 0, 0, 0, 0, 0, 0, 0}, false},
+               {"stays after the other one has swiped over a list", {ThenList}, {0}, false},
+               {"rests only for a moment, in which it comes", {0, Rest}, {0}, false},
                {"stays after the other one has touched the edge", {0, Edge}, {0}, false},
                {"stays where the other one has touched the edge with each tap", {List, 0, Edge, 0, Edge}, {0}, false},
                {"stays where the other one has touched the edge before it and after it", {Edge, 0, Edge}, {0}, false},
