@@ -75,7 +75,10 @@ void CountFromNow() {
 
 void OfflinePopup::Initialize(Ref<ContentUI> content) {
   contentUI = content;
-  if (ToSeconds(Root::Instance()->UserData->OfflineTime) == 0) CountFromNow();
+  // A clock that was wrong may have left a moment years ahead, and nothing would be gathered until then.
+  constexpr std::int64_t MostAhead = 86400;
+  const std::int64_t since = ToSeconds(Root::Instance()->UserData->OfflineTime);
+  if (since == 0 || since > Root::Instance()->TimeManager->NowTime + MostAhead) CountFromNow();
   Scroll->SetVerticalPosition(1);
   OnSecond();
   BindUIEventListener();

@@ -30,7 +30,7 @@ TEST_F(ShopGiftsTest, TheOfflineRewardFollowsTheTimeAwayUpToItsCap) {
     int away;
     const char* time;
     int coins;
-  } cases[] = {{3600, "01:00:00", 38}, {7 * 86400, "12:00:00", 460}, {599, "00:09:59", 0}, {-3600, "00:00:00", 0}};
+  } cases[] = {{3600, "01:00:00", 38}, {7 * 86400, "12:00:00", 460}, {599, "00:09:59", 0}, {-86400, "00:00:00", 0}};
   for (const auto& [away, time, coins] : cases) {
     const std::string since = user.OfflineTime = std::to_string(now - away);
     user.TrainingCoin = 0;
@@ -42,6 +42,10 @@ TEST_F(ShopGiftsTest, TheOfflineRewardFollowsTheTimeAwayUpToItsCap) {
     EXPECT_EQ(user.TrainingCoin, coins) << away;
     EXPECT_EQ(user.OfflineTime, coins > 0 ? std::to_string(now) : since);
   }
+  // A clock that was wrong by more.
+  user.OfflineTime = std::to_string(now + 86401);
+  content.ActivateOfflinePopup();
+  EXPECT_EQ(user.OfflineTime, std::to_string(now));
 }
 
 TEST_F(ShopGiftsTest, AnAdDoublesTheRoundedAmountTwiceADay) {
