@@ -29,7 +29,7 @@ REGISTER(PopupManager);
 
 namespace {
 
-constexpr int LeaveTownText = 102038;
+constexpr int BackToFightText = 102038;
 // A popup that closes may open another, and that one the next.
 constexpr int MaxPopupsToClear = 100;
 
@@ -128,7 +128,7 @@ void PopupManager::OnBackKey() {
   } else if (scene == "Stage") {
     OnBackKeyInStage();
   } else if (scene == "Village") {
-    if (!HandToTop()) AskToLeave(LeaveTownText, [hud] { hud->VillageExitBtn->Get<Button>()->Press(); });
+    if (!HandToTop()) AskToLeave(BackToFightText, [hud] { hud->VillageExitBtn->Get<Button>()->Press(); });
   } else if (scene == "Lumberyard") {
     HandToTop();
   } else if (scene == "WorldBoss") {
@@ -158,7 +158,7 @@ void PopupManager::OnBackKeyInStage() {
   } else if (stage->IsPVP) {
     if (!HandToTop()) hud.StageUI->PVPExitBtn->Press();
   } else if (!HandToTop()) {
-    AskToLeave(Texts::LeaveGame, [] {
+    AskToLeave(Texts::LeaveNow, [] {
       Root::Instance()->SaveManger->Save(true);
       Device::Quit();
     });

@@ -97,7 +97,7 @@ WALK(Messages) {
   co_await Seconds{4};
 
   dialog->object->Show();
-  dialog->ShowTwoButtonMsgPop({}, [dialog] { dialog->object->Hide(); }, "Leave the game?");
+  dialog->ShowTwoButtonMsgPop({}, [dialog] { dialog->object->Hide(); }, "Stop playing?");
   co_await Seconds{0.5f};
   tour.AddToSheet();
   dialog->OnBackButtonPressed();

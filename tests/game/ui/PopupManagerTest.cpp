@@ -123,9 +123,9 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
   const struct {
     std::string scene, state, withoutPopup, withPopup;
   } cases[] = {
-      {"Stage", "", "Leave the game?", "popup "},
+      {"Stage", "", "Stop playing?", "popup "},
       {"Stage", "content", "", "popup "},
-      {"Stage", "result", "Leave the game?", "popup "},
+      {"Stage", "result", "Stop playing?", "popup "},
       {"Stage", "dungeon", "dungeon ", "popup "},
       {"Stage", "dungeon content", "dungeon ", "popup "},
       {"Stage", "raid-boss", "dungeon ", "popup "},
@@ -133,7 +133,7 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
       {"Stage", "tower arena", "dungeon ", "popup "},
       {"Stage", "tower result", "", ""},
       {"Stage", "arena", "arena ", "popup "},
-      {"Village", "", "Leave the town?", "popup "},
+      {"Village", "", "Back to the fight?", "popup "},
       {"Village", "content", "", "popup "},
       {"Stage", "content gift", "", "popup "},
       {"Stage", "content gift below", "", ""},
