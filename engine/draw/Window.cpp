@@ -182,6 +182,8 @@ void Window::Take(const SDL_Event& event) {
     case SDL_FINGERUP: touch(Kind::TouchUp); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
+      // Held down, it would close one window after the other and ask again and again whether to quit.
+      if (event.key.repeat && KeyOf(event.key.keysym) == Key::Back) break;
       Input::Add({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = KeyOf(event.key.keysym)});
       break;
     case SDL_TEXTINPUT: Input::Add({.kind = Kind::Text, .text = event.text.text}); break;

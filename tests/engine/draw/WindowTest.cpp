@@ -42,6 +42,11 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
     event.key.keysym.mod = Uint16(modifiers);
     EXPECT_EQ(tell(SDL_KEYDOWN).key, key);
   }
+  for (const SDL_Keycode symbol : {SDLK_ESCAPE, SDLK_BACKSPACE}) {
+    event.key.keysym.sym = symbol;
+    event.key.repeat = 1;
+    EXPECT_EQ(tell(SDL_KEYDOWN).kind == InputEvent::Kind::KeyDown, symbol == SDLK_BACKSPACE);
+  }
 
   // Some input methods hold a whole sentence until it is done.
   const std::string sentence(100, 'a');
