@@ -108,15 +108,12 @@ struct Mixer::Take {
 };
 
 Mixer* Mixer::Get() {
-  static Mixer mixer;
+  // Never destroyed: the program ends without waiting for a sound server that hangs.
+  static Mixer& mixer = *new Mixer;
   return mixer.device.Exists() ? &mixer : nullptr;
 }
 
 Mixer::Mixer() : device([this] { FollowDevice(); }), takes(voices.size()) {}
-
-Mixer::~Mixer() {
-  if (isOpen) End();
-}
 
 // --- The device
 

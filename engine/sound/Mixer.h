@@ -27,7 +27,6 @@ class Mixer {
 
   // Nothing where the system knows no sound.
   static Mixer* Get();
-  ~Mixer();
 
   // Music is too long to be kept in memory. There is one stream, which is unpacked while it plays.
   static bool IsMusic(const AudioClip& clip);

@@ -29,12 +29,6 @@ SoundDevice::SoundDevice(std::function<void()> onTurn) : onTurn(std::move(onTurn
   SDL_AddEventWatch(&SoundDevice::Watch, this);
 }
 
-SoundDevice::~SoundDevice() {
-  SDL_DelEventWatch(&SoundDevice::Watch, this);
-  if (thread.joinable()) thread.join();
-  if (isOn) Mix_CloseAudio();
-}
-
 int SoundDevice::Watch(void* device, SDL_Event* event) {
   // Devices that are not in use have no number.
   if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which != 0)

@@ -10,7 +10,8 @@ union SDL_Event;
 namespace kestrune {
 
 // What the system plays on. It opens and closes in the background, since a sound server or a headset may take seconds.
-// One that was lost is opened anew, and one that is missing is tried again now and then.
+// One that was lost is opened anew, and one that is missing is tried again now and then. It lasts as long as the
+// program.
 class SoundDevice {
  public:
   // As the content build writes sounds, and for two ears. The system turns that into whatever the device takes.
@@ -18,7 +19,6 @@ class SoundDevice {
 
   // Calls back on the main thread when it has opened or closed, or could not.
   explicit SoundDevice(std::function<void()> onTurn);
-  ~SoundDevice();
   SoundDevice(const SoundDevice&) = delete;
 
   // False where the system knows no sound.
