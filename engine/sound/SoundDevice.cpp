@@ -25,7 +25,7 @@ SoundDevice::SoundDevice(std::function<void()> onTurn) : onTurn(std::move(onTurn
     Log::Info("There is no sound: {}", SDL_GetError());
     return;
   }
-  driver = SDL_GetCurrentAudioDriver();
+  exists = true;
   SDL_AddEventWatch(&SoundDevice::Watch, this);
 }
 
@@ -65,11 +65,12 @@ bool SoundDevice::Turn(bool on) {
 
 bool SoundDevice::Open() {
   // Some systems hold on to a server that is gone, until they start anew. Where nothing is plugged in, there is nothing
-  // to try.
+  // to try. While the system that played is away, no other one takes its place.
   if (isMissing && (SDL_GetNumAudioDevices(false) == 0 || SDL_AudioInit(driver))) return false;
   const bool isOpen = !Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, Ears, BufferLength, nullptr, 0);
   if (!isOpen && !isMissing) Log::Info("There is no sound: {}", Mix_GetError());
   isMissing = !isOpen;
+  if (isOpen) driver = SDL_GetCurrentAudioDriver();
   return isOpen;
 }
 

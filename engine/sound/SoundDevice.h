@@ -22,7 +22,7 @@ class SoundDevice {
   SoundDevice(const SoundDevice&) = delete;
 
   // False where the system knows no sound.
-  bool Exists() const { return driver; }
+  bool Exists() const { return exists; }
   // It went away while it was open, as with its server or its plug.
   bool IsLost() const { return isLost; }
   // Opens or closes it, if need be. To be called now and then as long as it is wanted. Gives whether it can be played
@@ -34,11 +34,12 @@ class SoundDevice {
   bool Open();
 
   const std::function<void()> onTurn;
-  const char* driver = nullptr;
+  bool exists = false;
   std::thread thread;
   std::atomic<bool> isTurning = false, isLost = false;
   // These belong to the thread while it turns.
   bool isOn = false, isMissing = false;
+  const char* driver = nullptr;
   std::chrono::steady_clock::time_point nextTry;
   std::chrono::steady_clock::duration pause{};
 };
