@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/base/Vector.h"
 #include "engine/draw/Units.h"
 
@@ -10,6 +12,8 @@ class Screen {
  public:
   static Vec2 Size() { return size; }
   static void SetSize(Vec2 pixels);
+  // Of one interface unit. On a wide screen the layout keeps its height.
+  static float PixelsPerUnit() { return std::min(size.x / ReferenceSize.x, size.y / ReferenceSize.y); }
   // Calls made by the last picture on the graphics card.
   static int DrawCalls() { return drawCalls; }
 

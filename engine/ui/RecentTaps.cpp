@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/draw/Screen.h"
-#include "engine/draw/Units.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -23,7 +22,7 @@ constexpr float Reach = 100, SamePlace = 20;
 constexpr float Elsewhere = 150;
 
 bool IsNear(Vec2 a, Vec2 b, float reach = Reach) {
-  return Distance(a, b) * ReferenceSize.x < reach * Screen::Size().x;
+  return Distance(a, b) < reach * Screen::PixelsPerUnit();
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/Units.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
@@ -120,7 +120,7 @@ void Touches::Move(Finger& moved, Vec2 screen) {
   moved.position = position;
   moved.screen = screen;
   if (!moved.moved) {
-    const float slack = Slack * moved.Camera->View().Size().x / ReferenceSize.x;
+    const float slack = Slack * Screen::PixelsPerUnit() * moved.Camera->View().Size().x / Screen::Size().x;
     if (Distance(position, moved.start) < slack) return;
     moved.moved = true;
     TryDrag(moved);

@@ -4,7 +4,6 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/Units.h"
 
 namespace kestrune {
 
@@ -21,9 +20,9 @@ constexpr float Bottom = 300, CornerHeight = 345, CornerWidth = 220, FadeDistanc
 void SignFade::Apply(DrawState& state) const {
   const Ref<Camera> camera = Camera::OfWorld();
   if (!camera) return;
-  const Vec2 pixels = Screen::Size();
-  const float pixelsPerUnit = std::min(pixels.x / ReferenceSize.x, pixels.y / ReferenceSize.y);
-  const Vec2 screen = pixels / pixelsPerUnit, position = camera->WorldToScreen(object->WorldPosition()) / pixelsPerUnit;
+  const float pixelsPerUnit = Screen::PixelsPerUnit();
+  const Vec2 screen = Screen::Size() / pixelsPerUnit,
+             position = camera->WorldToScreen(object->WorldPosition()) / pixelsPerUnit;
   const float fromSide = std::min(position.x, screen.x - position.x);
   const float fromCorner = std::max(fromSide - CornerWidth, screen.y - position.y - CornerHeight);
   const float room = std::min(fromCorner, position.y - Bottom);

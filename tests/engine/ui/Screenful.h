@@ -37,7 +37,7 @@ class Screenful : public testing::Test {
   }
 
   void Add(InputEvent::Kind kind, int finger, Vec2 place) {
-    Input::Add({.kind = kind, .finger = finger, .position = ReferenceSize / 2 + place});
+    Input::Add({.kind = kind, .finger = finger, .position = Screen::Size() / 2 + place});
     world.Step(0.016f);
   }
   void Down(int finger, Vec2 place) { Add(InputEvent::Kind::TouchDown, finger, place); }

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchLock.h"
 #include "engine/ui/Touches.h"
@@ -126,6 +127,20 @@ TEST_F(TouchTest, AHastyTapPressesNothingThatHasJustComeUnderTheFinger) {
     EXPECT_EQ(clicks.size(), pressesBelow ? 3u : 2u);
     Pause();
   }
+}
+
+TEST_F(TouchTest, AHandIsNoLargerOnAWideScreen) {
+  Screen::SetSize({2560, 1280});
+  Fill(
+      R"({"name":"A","at":[-100,0],"size":[100,100],"Button":{}},{"name":"List","at":[100,0],"size":[100,100],"shown":false,
+            "ScrollView":{},"children":[{"name":"Content","size":[100,500],"Button":{}}]})");
+  canvas->Get<Canvas>()->SetMatchesHeight(true);
+  Listen("A")->OnClick.AddForever([this] { canvas->Find("List")->Show(); });
+  Listen("List/Content");
+  Tap({-100, 0});
+  Tap({100, 0});
+  Touch({{100, 0}, {100, 20}});
+  EXPECT_THAT(clicks, testing::ElementsAre("A", "List/Content"));
 }
 
 TEST_F(TouchTest, AHastyTapPressesANeighbourWhileNothingHasChanged) {
