@@ -96,6 +96,8 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
     return (!tap.hasHit || tap.pressed == widget) && IsNear(tap.screen, screen, SamePlace);
   });
   taps.push_back({widget, screen});
+  // Whoever has pressed it has seen it.
+  if (isNew) seen.insert(std::ranges::lower_bound(seen, button->Serial()), button->Serial());
   return true;
 }
 

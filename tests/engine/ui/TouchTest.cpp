@@ -182,6 +182,15 @@ TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
   EXPECT_EQ(clicks.back(), "B");
 }
 
+TEST_F(TouchTest, WhoeverHasPressedWhatHasJustAppearedMayTapOn) {
+  Fill(R"({"name":"Open","at":[-200,0],"size":[60,60],"Button":{}},
+          {"name":"Raise","at":[200,0],"size":[60,60],"shown":false,"Button":{}})");
+  Listen("Open")->OnClick.AddForever([&] { canvas->Find("Raise")->Show(); });
+  Listen("Raise");
+  for (const float x : {-200, 200, 200, 200}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Open", "Raise", "Raise", "Raise"));
+}
+
 TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
   Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"children":[
             {"name":"Choice","size":[60,60],"Button":{}},{"name":"Exit","at":[60,0],"size":[60,60],"Button":{}}]})");
