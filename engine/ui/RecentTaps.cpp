@@ -124,9 +124,11 @@ double RecentTaps::NotePlace(Vec2 screen, bool isSure) {
   return since;
 }
 
-void RecentTaps::Forget(const Ref<Object>& pressed, Vec2 screen) {
+void RecentTaps::Forget(const Ref<Object>& pressed, const Ref<Object>& dragged, Vec2 screen) {
   NotePlace(screen, true);
-  std::erase_if(taps, [&pressed](const Tap& tap) { return pressed && tap.pressed == pressed; });
+  std::erase_if(taps, [&](const Tap& tap) {
+    return tap.pressed && (tap.pressed == pressed || tap.pressed->IsInside(dragged.Get()));
+  });
 }
 
 void RecentTaps::Outdate(float pause) {

@@ -29,8 +29,8 @@ class RecentTaps {
   bool Take(const Ref<Object>& widget, Vec2 screen);
   // The last one was meant for this widget, which shines through what took it.
   void PassOn(const Ref<Object>& widget);
-  // That was no tap but a drag.
-  void Forget(const Ref<Object>& pressed, Vec2 screen);
+  // That was no tap but a drag. Whoever moves something himself knows that other things lie there now.
+  void Forget(const Ref<Object>& pressed, const Ref<Object>& dragged, Vec2 screen);
   // What was pressed stands for something else from now on, though it may still lie there. Before a button that has
   // come since, the hand must rest for so long.
   void Outdate(float pauseBeforeNew);

@@ -150,7 +150,7 @@ void Touches::TryDrag(Finger& moved) {
     dragged = dragged ? HandlerAround<DragHandler>(dragged->Parent()) : Ref<Object>();
   }
   if (!dragged) return;
-  recentTaps.Forget(finger.pressed, finger.screen);
+  recentTaps.Forget(finger.pressed, dragged, finger.screen);
   moved.dragged = dragged;
   if (finger.pressed != dragged) {
     moved.pressed = nullptr;

@@ -182,6 +182,21 @@ TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
   EXPECT_EQ(clicks.back(), "B");
 }
 
+TEST_F(TouchTest, WhoeverScrollsMayTapAtOnceOnWhatComes) {
+  Fill(R"({"name":"List","size":[300,400],"ScrollView":{},"children":[{"name":"Content","size":[300,800],"children":[
+            {"name":"Low","at":[0,-100],"size":[300,100],"Button":{}},{"name":"High","size":[300,100],"Button":{}}]}]})");
+  Listen("List/Content/Low");
+  Listen("List/Content/High");
+  Tap({0, 0});
+  Down(1, {0, -100});
+  for (const float y : {-80, 20}) MoveTo(1, {0, y});
+  // The list is not thrown.
+  Pause(0.2f);
+  Up(1, {0, 20});
+  Tap({0, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("List/Content/High", "List/Content/Low"));
+}
+
 TEST_F(TouchTest, WhoeverHasPressedWhatHasJustAppearedMayTapOn) {
   Fill(R"({"name":"Open","at":[-200,0],"size":[60,60],"Button":{}},
           {"name":"Raise","at":[200,0],"size":[60,60],"shown":false,"Button":{}})");
