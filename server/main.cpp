@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 
+#include <cerrno>
 #include <charconv>
 #include <csignal>
 #include <exception>
@@ -61,7 +62,8 @@ int main(int count, char** arguments) try {
   kestrune::Files::SetDataFolder(kestrune::ContentFiles::Folder());
   const kestrune::GameServer server(options);
   fmt::print("{}\n", server.Address());
-  std::fflush(stdout);
+  // Whoever started it may have ended before it could hear of that.
+  if (std::fflush(stdout) && errno == EPIPE) return 0;
   int signal = 0;
   sigwait(&endings, &signal);
   // A computer that shuts down ends all programs at once, and the game still has to save.
