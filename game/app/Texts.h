@@ -24,7 +24,7 @@ inline constexpr int NameTaken = 100113, BadName = 100114, BadGuildName = 102034
 inline constexpr int SomethingWentWrong = 100164, TryAgain = 102015, ConnectionLost = 100117, OnAnotherDevice = 100138,
                      AccountBlocked = 100147;
 // --- Others.
-inline constexpr int LeaveNow = 100051, HasDrawn = 72001, HeroBonus = 100034;
+inline constexpr int StopPlaying = 100051, HasDrawn = 72001, HeroBonus = 100034;
 // --- Stats.
 inline constexpr int Attack = 6501, HP = 6502, Defence = 6503, CriticalChance = 6504, CriticalDamage = 6505,
                      Evasion = 6513;

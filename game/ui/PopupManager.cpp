@@ -158,7 +158,7 @@ void PopupManager::OnBackKeyInStage() {
   } else if (stage->IsPVP) {
     if (!HandToTop()) hud.StageUI->PVPExitBtn->Press();
   } else if (!HandToTop()) {
-    AskToLeave(Texts::LeaveNow, [] {
+    AskToLeave(Texts::StopPlaying, [] {
       Root::Instance()->SaveManger->Save(true);
       Device::Quit();
     });

@@ -171,7 +171,7 @@ void Lumberyard::ActivateExit(bool isClear, bool anim) {
   ExitPopup->Show();
   ExitFrame->SetLocalScale(anim ? 0.8f : 1);
   if (anim) Tween::Scale(ExitFrame, 1, 0.3f).RealTime();
-  Message->SetText(Localized(isClear ? OnceMoreText : Texts::LeaveNow));
+  Message->SetText(Localized(isClear ? OnceMoreText : Texts::StopPlaying));
   RestartGame->object->SetShown(isClear);
   CancelExit->object->SetShown(!isClear);
 }
