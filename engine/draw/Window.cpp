@@ -163,6 +163,7 @@ void Window::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
       needsPicture = true;
+      SDL_GL_SetSwapInterval(1);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Add({.kind = Kind::KeysLost});
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) putAside();
@@ -177,7 +178,10 @@ void Window::Take(const SDL_Event& event) {
            .way = {event.wheel.preciseX, event.wheel.preciseY}});
       break;
     }
-    case SDL_FINGERDOWN: touch(Kind::TouchDown); break;
+    case SDL_FINGERDOWN:
+      SDL_GL_SetSwapInterval(1);
+      touch(Kind::TouchDown);
+      break;
     case SDL_FINGERMOTION: touch(Kind::TouchMove); break;
     case SDL_FINGERUP: touch(Kind::TouchUp); break;
     case SDL_KEYDOWN:
@@ -248,6 +252,7 @@ void Window::Run(World& world, const Hooks& newHooks) {
   constexpr auto frame = std::chrono::nanoseconds(1'000'000'000 / 60);
   hooks = newHooks;
   auto last = Clock::now(), next = last;
+  int slowFrames = 0;
   while (PumpEvents()) {
     if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
@@ -257,7 +262,12 @@ void Window::Run(World& world, const Hooks& newHooks) {
       continue;
     }
     const auto now = Clock::now();
-    RunPlayedFrame(world, std::min(std::chrono::duration<float>(now - last).count(), Time::LongestFrame), frame / 4);
+    const float seconds = std::chrono::duration<float>(now - last).count();
+    // Some desktops take one to six pictures a second from a window that is covered. The game goes on without waiting
+    // for them, until its window is touched or told something. A place that loads slowly has fewer slow frames.
+    slowFrames = seconds > Time::LongestFrame ? slowFrames + 1 : 0;
+    if (slowFrames == 5) SDL_GL_SetSwapInterval(0);
+    RunPlayedFrame(world, std::min(seconds, Time::LongestFrame), frame / 4);
     last = now;
     // Screens that are faster than the game wait here; after a stall there is nothing to catch up with.
     next = std::max(next + frame, Clock::now() - frame);

@@ -1,5 +1,8 @@
 #include <SDL.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/draw/Screen.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
@@ -69,9 +72,22 @@ TEST_F(ApplicationTest, WhoeverMinimisesScrollsAndClosesItLosesNothing) {
         return mixer.IsResting() == isSilent;
       }};
       TellWindow(SDL_WINDOWEVENT_MINIMIZED);
-      co_await NextFrame{};
+      // It is heard after this frame, which may have several steps.
+      for (int i = 0; i < 2; ++i) co_await EndOfFrame{};
     }
     co_await Until{[&mixer] { return !mixer.IsResting(); }};
+
+    // As where a covered window waits for each of its pictures. What loads may be as slow for a moment.
+    co_await EndOfFrame{};
+    TellWindow(SDL_WINDOWEVENT_LEAVE);
+    for (const int interval : {1, 1, 1, 1, 0}) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(110));
+      co_await EndOfFrame{};
+      EXPECT_EQ(SDL_GL_GetSwapInterval(), interval);
+    }
+    TellWindow(SDL_WINDOWEVENT_ENTER);
+    co_await EndOfFrame{};
+    EXPECT_EQ(SDL_GL_GetSwapInterval(), 1);
 
     const Ref<Canvas> screen = Object::Make("Canvas")->Add<Canvas>();
     screen->Order = 100;
