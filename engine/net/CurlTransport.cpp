@@ -32,6 +32,9 @@ class CurlTransport::Exchange {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_URL, call.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    // Over HTTP/2 all exchanges share a connection. When it dies without a word, as where a phone changes its network,
+    // one that times out would not close it, and each repeat would be sent over it again.
+    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     // A proxy that the environment names would look for the server on its own machine.
     if (IsThisMachine(call.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_PRIVATE, this);

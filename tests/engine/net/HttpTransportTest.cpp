@@ -82,6 +82,17 @@ TEST_F(HttpTransportTest, AsksAProxyForOtherMachinesAlone) {
   unsetenv("http_proxy");
 }
 
+// Over HTTP/2 an exchange that times out would leave its dead connection to the next.
+TEST_F(HttpTransportTest, OffersNoHttp2) {
+  std::string hello(2000, '\0');
+  {
+    const Listener secure([&](Listener::Socket socket) { hello.resize(socket.read_some(asio::buffer(hello))); });
+    transport.SendAndWait({"GET", secure.Address("https"), {}, {}});
+  }
+  EXPECT_NE(hello.find("http/1.1"), hello.npos);
+  EXPECT_EQ(hello.find("\2h2"), hello.npos);
+}
+
 TEST_F(HttpTransportTest, SendsHeadersExactlyAsGiven) {
   const std::string host = listener.Address("http").substr(7);
   Ask({"POST",
