@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <mutex>
 #include <utility>
 
@@ -20,20 +21,15 @@ constexpr long MaxRedirects = 5;
 // Headers that the library would add by itself.
 constexpr const char* UnaskedHeaders[] = {"Accept", "Accept-Encoding", "Content-Type", "Expect"};
 
-int CloseMulti(void* multi) {
-  return curl_multi_cleanup(multi);
-}
-
 }  // namespace
 
 class CurlTransport::Exchange {
  public:
-  Exchange(CURLM* multi, HttpCall sent) : call(std::move(sent)), multi(multi) {
+  Exchange(std::shared_ptr<CURLM> used, HttpCall sent) : multi(std::move(used)), call(std::move(sent)) {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_URL, call.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    // Over HTTP/2 all exchanges share a connection. When it dies without a word, as where a phone changes its network,
-    // one that times out would not close it, and each repeat would be sent over it again.
+    // Every server speaks it, so that what holds with the local one holds with all.
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     // A proxy that the environment names would look for the server on its own machine.
     if (IsThisMachine(call.address)) set(CURLOPT_PROXY, "");
@@ -77,12 +73,12 @@ class CurlTransport::Exchange {
                        [&](const HttpHeader& header) { return curl_strequal(header.name.c_str(), name); }))
         headers = curl_slist_append(headers, (std::string(name) + ":").c_str());
     set(CURLOPT_HTTPHEADER, headers);
-    curl_multi_add_handle(multi, easy);
+    curl_multi_add_handle(multi.get(), easy);
   }
   Exchange(const Exchange&) = delete;
   Exchange& operator=(const Exchange&) = delete;
   ~Exchange() {
-    curl_multi_remove_handle(multi, easy);
+    curl_multi_remove_handle(multi.get(), easy);
     curl_easy_cleanup(easy);
     curl_slist_free_all(headers);
   }
@@ -106,6 +102,7 @@ class CurlTransport::Exchange {
   }
 
   const std::shared_ptr<HttpReply> reply = std::make_shared<HttpReply>();
+  const std::shared_ptr<CURLM> multi;
 
  private:
   static std::size_t TakeBody(const char* data, std::size_t, std::size_t count, Exchange* exchange) {
@@ -129,22 +126,25 @@ class CurlTransport::Exchange {
   }
 
   const HttpCall call;
-  CURLM* const multi;
   CURL* const easy = curl_easy_init();
   curl_slist* headers = nullptr;
   char error[CURL_ERROR_SIZE] = "";
 };
 
-CurlTransport::CurlTransport() : multi(nullptr, &CloseMulti) {
+CurlTransport::CurlTransport() {
   static std::once_flag started;
   std::call_once(started, [] { curl_global_init(CURL_GLOBAL_ALL); });
-  multi.reset(curl_multi_init());
+  ForgetConnections();
 }
 
 CurlTransport::~CurlTransport() = default;
 
+void CurlTransport::ForgetConnections() {
+  multi.reset(curl_multi_init(), &curl_multi_cleanup);
+}
+
 std::shared_ptr<const HttpReply> CurlTransport::Send(HttpCall call) {
-  exchanges.push_back(std::make_unique<Exchange>(multi.get(), std::move(call)));
+  exchanges.push_back(std::make_unique<Exchange>(multi, std::move(call)));
   const auto reply = exchanges.back()->reply;
   // The request leaves now, not with the next frame.
   int running = 0;
@@ -153,10 +153,19 @@ std::shared_ptr<const HttpReply> CurlTransport::Send(HttpCall call) {
 }
 
 HttpReply CurlTransport::SendAndWait(HttpCall call) {
-  const auto reply = Send(std::move(call));
+  using Clock = std::chrono::steady_clock;
+  const auto start = Clock::now();
+  const auto reply = Send(call);
+  std::shared_ptr<const HttpReply> second;
   for (;;) {
     Pump();
-    if (reply->IsDone()) return *reply;
+    if (second && second->IsDone() && second->state != HttpReply::State::Failed) return *second;
+    if (reply->IsDone() && (reply->state != HttpReply::State::Failed || !second || second->IsDone())) return *reply;
+    if (!second && call.repeatAfter > 0 && Clock::now() - start >= std::chrono::duration<double>(call.repeatAfter)) {
+      ForgetConnections();
+      call.timeLimit -= call.repeatAfter;
+      second = Send(call);
+    }
     curl_multi_poll(multi.get(), nullptr, 0, 100, nullptr);
   }
 }
@@ -168,22 +177,31 @@ void CurlTransport::Reconnect() {
   for (const auto& exchange : exchanges)
     if (!exchange->IsOver()) *exchange->reply = HttpReply::MakeFailed("Its connection is forgotten");
   exchanges.clear();
-  multi.reset(curl_multi_init());
+  ForgetConnections();
 }
 
 void CurlTransport::Pump() {
   std::erase_if(exchanges, [](const auto& exchange) { return exchange->IsOver(); });
-  if (exchanges.empty()) return;
-  int running = 0;
-  curl_multi_perform(multi.get(), &running);
-  int left = 0;
-  while (const CURLMsg* message = curl_multi_info_read(multi.get(), &left)) {
-    if (message->msg != CURLMSG_DONE) continue;
-    const CURLcode code = message->data.result;
-    Exchange* exchange = nullptr;
-    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
-    exchange->End(code);
+  const CURLM* pumped = nullptr;
+  bool hasFailed = false;
+  for (const auto& exchange : exchanges) {
+    CURLM* const used = exchange->multi.get();
+    if (std::exchange(pumped, used) == used) continue;
+    int running = 0;
+    curl_multi_perform(used, &running);
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(used, &left)) {
+      if (message->msg != CURLMSG_DONE) continue;
+      const CURLcode code = message->data.result;
+      Exchange* ended = nullptr;
+      curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &ended);
+      ended->End(code);
+      hasFailed |= code != CURLE_OK && ended->multi == multi;
+    }
   }
+  // Where one has died, as after a change of the network, so have those that lie ready, and each would be as long
+  // silent.
+  if (hasFailed) ForgetConnections();
 }
 
 }  // namespace kestrune

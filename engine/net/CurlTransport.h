@@ -21,8 +21,12 @@ class CurlTransport : public HttpTransport {
  private:
   class Exchange;
 
-  // The connections that stay open between calls; it goes after the exchanges.
-  std::unique_ptr<void, int (*)(void*)> multi;
+  // Whatever begins from now on takes new connections. What is under way keeps its own.
+  void ForgetConnections();
+
+  // Those that stay open between calls.
+  std::shared_ptr<void> multi;
+  // In the order of their beginning.
   std::vector<std::unique_ptr<Exchange>> exchanges;
 };
 

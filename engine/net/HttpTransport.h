@@ -22,6 +22,9 @@ struct HttpCall {
   double timeLimit = 0;
   // Bytes of the body, unpacked. A longer reply fails.
   std::size_t longestReply = 16 << 20;
+  // Without an answer, SendAndWait sends it again after so many seconds, over a new connection; 0 never does. For calls
+  // that the server knows again.
+  double repeatAfter = 0;
 };
 
 struct HttpReply {

@@ -218,6 +218,8 @@ std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const 
   message.headers.push_back({"X-Request-Id", requestId});
   // A limit of 0 would be none.
   message.timeLimit = std::max(timeLimit, 0.01);
+  // The device may have changed its network, and the connection died with it.
+  message.repeatAfter = message.timeLimit / 2;
   const HttpReply reply = Transport->SendAndWait(std::move(message));
   const auto envelope = Json::Parse(reply.body);
   std::optional<int> result;

@@ -6,6 +6,7 @@
 #include <boost/asio/write.hpp>
 #include <chrono>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include "engine/base/Gzip.h"
@@ -82,7 +83,7 @@ TEST_F(HttpTransportTest, AsksAProxyForOtherMachinesAlone) {
   unsetenv("http_proxy");
 }
 
-// Over HTTP/2 an exchange that times out would leave its dead connection to the next.
+// The local server, with which all is tried, does not speak it.
 TEST_F(HttpTransportTest, OffersNoHttp2) {
   std::string hello(2000, '\0');
   {
@@ -191,6 +192,48 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
   transport.Reconnect();
   EXPECT_TRUE(arrived->IsSuccess());
+}
+
+// As when the device has changed its network.
+TEST(CurlTransport, OnlyOneCallWaitsForConnectionsThatHaveDied) {
+  std::atomic<int> connections = 0;
+  const Listener forgetful{[&, kept = std::make_shared<std::vector<Listener::Socket>>()](Listener::Socket socket) {
+    ++connections;
+    std::string text;
+    asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n");
+    asio::write(socket, asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")));
+    kept->push_back(std::move(socket));
+  }};
+  CurlTransport transport;
+  const HttpCall call{"GET", forgetful.Address("http"), {}, {}};
+  {
+    const std::shared_ptr<const HttpReply> both[] = {transport.Send(call), transport.Send(call)};
+    while (!both[0]->IsDone() || !both[1]->IsDone()) transport.Pump();
+  }
+  HttpCall unanswered = call;
+  unanswered.timeLimit = 0.2;
+  EXPECT_FALSE(transport.SendAndWait(unanswered).IsSuccess());
+  EXPECT_TRUE(transport.SendAndWait(call).IsSuccess());
+  EXPECT_EQ(connections, 3);
+
+  HttpCall last = call;
+  last.timeLimit = 10;
+  last.repeatAfter = 0.1;
+  EXPECT_TRUE(transport.SendAndWait(last).IsSuccess());
+}
+
+TEST(CurlTransport, WhatIsSentTwiceFailsOnlyWhenBothDo) {
+  const Listener listener{[first = std::make_shared<std::optional<Listener::Socket>>()](Listener::Socket socket) {
+    std::string text;
+    asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n");
+    if (!*first) return void(first->emplace(std::move(socket)));
+    (*first)->close();
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    asio::write(socket, asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")));
+  }};
+  HttpCall call{"GET", listener.Address("http"), {}, {}, 10};
+  call.repeatAfter = 0.1;
+  EXPECT_TRUE(CurlTransport().SendAndWait(call).IsSuccess());
 }
 
 TEST(ScriptedTransport, AnswersAsScripted) {

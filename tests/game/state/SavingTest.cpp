@@ -254,6 +254,14 @@ TEST_F(SavingTest, WhoeverLeavesRightAfterANightLosesNothing) {
   }
 }
 
+// As when the device has changed its network.
+TEST_F(SavingTest, TheLastSaveFindsAWayPastADeadConnection) {
+  server->Control().Add({.path = topicPath, .delayMilliseconds = 9000, .cut = Fault::Cut::Request});
+  Change(5);
+  app->root.OnApplicationQuit();
+  ExpectAfterRestart(5);
+}
+
 TEST_F(SavingTest, AnAnswerFromBeforeAPauseDoesNotSetTheClockBack) {
   const TimeManager& clock = *app->root.TimeManager;
   const std::int64_t before = clock.NowTime;
