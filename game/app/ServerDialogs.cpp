@@ -42,6 +42,10 @@ bool ServerDialogs::IsStartingUp() {
   return bool(World::Get().Find<Splash>());
 }
 
+bool ServerDialogs::IsUntouchedFor(double seconds) {
+  return Root::Instance()->HUD && Root::Instance()->HUD->IsUntouchedFor(seconds);
+}
+
 void ServerDialogs::Quit() {
   Device::Quit();
 }

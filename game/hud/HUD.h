@@ -265,6 +265,8 @@ class HUD : public Component {
   bool IsSaveMode = false;
   // Nobody has touched the screen for the time of power saving, also where the player has switched that off.
   bool IsUnattended() const;
+  // Nobody has touched it for so many seconds, or it is dark.
+  bool IsUntouchedFor(double seconds) const { return IsSaveMode || powerSaveTime >= seconds; }
   // For what holds up the hero until the player has seen it. It waits for him as long as the screen does, from now on.
   Routine UntilUnattended();
 

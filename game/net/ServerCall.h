@@ -34,7 +34,8 @@ struct ServerCall {
   bool showLoading = false;
   // The caller has put the veil up and leaves it to the call to take it away.
   bool endsLoading = false;
-  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all.
+  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all. While
+  // nobody is there it goes on.
   int sends = 5;
   float pause = 0;
   // The game sends it by itself, and goes on for a minute at least: a tunnel must not end the game.

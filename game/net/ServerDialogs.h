@@ -24,6 +24,8 @@ class ServerDialogs {
   virtual void LoadSplash();
   // In start-up there is no game to go back to.
   virtual bool IsStartingUp();
+  // Nobody has touched the screen for so many seconds, and perhaps would not read a message.
+  virtual bool IsUntouchedFor(double seconds);
 };
 
 }  // namespace kestrune

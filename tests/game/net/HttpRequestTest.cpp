@@ -148,6 +148,31 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
     EXPECT_EQ(Taken(), "bare 100117 quit ");
   }
 
+  // In the night nothing is an end, and whoever comes back has the whole minute. A hero may leave the first channel
+  // alone.
+  const std::pair<std::function<void()>, double> calls[] = {{unasked[0], 60},
+                                                            {[&] { http->ChangeChannel(nullptr, 2); }, 180}};
+  for (const auto& [call, seconds] : calls) {
+    dialogs->untouchedFor = seconds;
+    call();
+    Steps(6000);
+    dialogs->untouchedFor = 0;
+    Steps(540);
+    EXPECT_EQ(Taken(), "");
+    Steps(130);
+    EXPECT_THAT(Taken(), testing::StartsWith("bare 100117 quit "));
+  }
+
+  // Whoever looks on and touches now and then reads it at his next touch.
+  dialogs->untouchedFor = 10;
+  unasked[0]();
+  Steps(700);
+  EXPECT_EQ(Taken(), "");
+  dialogs->untouchedFor = 9;
+  Steps(60);
+  EXPECT_EQ(Taken(), "bare 100117 quit ");
+  dialogs->untouchedFor = 0;
+
   // The boot waits for its ping.
   dialogs->isStartingUp = true;
   http->PingCheck(nullptr);

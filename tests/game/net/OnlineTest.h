@@ -45,8 +45,10 @@ class RecordedDialogs : public ServerDialogs {
   }
   void LoadSplash() override { trace += "splash "; }
   bool IsStartingUp() override { return isStartingUp; }
+  bool IsUntouchedFor(double seconds) override { return untouchedFor >= seconds; }
 
   bool isStartingUp = false;
+  double untouchedFor = 0;
 
  private:
   std::string& trace;
