@@ -6,6 +6,7 @@
 #include <chrono>
 #include <map>
 #include <thread>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -135,10 +136,11 @@ bool Window::PumpEvents() {
 
 void Window::Take(const SDL_Event& event) {
   using Kind = InputEvent::Kind;
-  const auto touch = [&finger = event.tfinger](Kind kind) {
-    Input::Add({.kind = kind,
-                .finger = finger.touchId == SDL_MOUSE_TOUCHID ? 0 : int(finger.fingerId) + 1,
-                .position = ToPixels(finger.x, finger.y)});
+  const auto touch = [this, &finger = event.tfinger](Kind kind) {
+    const bool isMouse = finger.touchId == SDL_MOUSE_TOUCHID;
+    if (isMouse && kind != Kind::TouchMove) mouseIsDown = kind == Kind::TouchDown;
+    Input::Add(
+        {.kind = kind, .finger = isMouse ? 0 : int(finger.fingerId) + 1, .position = ToPixels(finger.x, finger.y)});
   };
   // Whoever lets go meanwhile is not heard.
   const auto putAside = [this] {
@@ -165,7 +167,11 @@ void Window::Take(const SDL_Event& event) {
       needsPicture = true;
       SDL_GL_SetSwapInterval(1);
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Add({.kind = Kind::KeysLost});
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        Input::Add({.kind = Kind::KeysLost});
+        // The mouse may be let go over the other program, which not all desktops tell. A finger is heard anywhere.
+        if (std::exchange(mouseIsDown, false)) Input::Add({.kind = Kind::TouchLost});
+      }
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) putAside();
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
       break;

@@ -27,10 +27,20 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   const InputEvent finger = tell(SDL_FINGERDOWN);
   EXPECT_EQ(finger.finger, 2) << "the mouse is the first one";
   EXPECT_EQ(finger.position, Vec2(25, 150));
-  event.tfinger.touchId = SDL_MOUSE_TOUCHID;
-  EXPECT_EQ(tell(SDL_FINGERDOWN).finger, 0);
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, InputEvent::Kind::KeysLost) << "the finger is still there";
   event.window.event = SDL_WINDOWEVENT_MINIMIZED;
   EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, InputEvent::Kind::TouchLost);
+  for (const bool isHeld : {false, true}) {
+    event.tfinger.touchId = SDL_MOUSE_TOUCHID;
+    EXPECT_EQ(tell(SDL_FINGERDOWN).finger, 0);
+    if (!isHeld) {
+      event.tfinger.touchId = SDL_MOUSE_TOUCHID;
+      EXPECT_EQ(tell(SDL_FINGERUP).kind, InputEvent::Kind::TouchUp);
+    }
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, isHeld ? InputEvent::Kind::TouchLost : InputEvent::Kind::KeysLost);
+  }
   // Or the sound rests for the tests to come.
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   tell(SDL_WINDOWEVENT);
