@@ -249,6 +249,8 @@ int Window::QuitWithDisplay(void*) {
 void Window::SetPaused(bool pause) {
   if (isPaused == pause) return;
   isPaused = pause;
+  // A laptop may sleep while the game lies aside.
+  pause ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
   if (Mixer* mixer = Mixer::Get()) mixer->SetPaused(pause);
   if (const auto& hook = pause ? hooks.onPause : hooks.onResume) hook();
 }

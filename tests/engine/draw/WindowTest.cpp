@@ -41,6 +41,7 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, isHeld ? InputEvent::Kind::TouchLost : InputEvent::Kind::KeysLost);
   }
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled()) << "a laptop may sleep meanwhile";
   // Or the sound rests for the tests to come.
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   tell(SDL_WINDOWEVENT);
