@@ -85,6 +85,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   // Otherwise what an input method works on comes in pieces of a few words, each like a whole.
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+  // Otherwise some desktops do without shadows and previews as long as the game is open.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 
   std::unique_ptr<Window> window(new Window);
   size = FitOnDesktop(size);
