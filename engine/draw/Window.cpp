@@ -27,10 +27,13 @@ Vec2 ToPixels(float x, float y) {
 
 Key KeyOf(const SDL_Keysym& symbol) {
   if (symbol.mod & (KMOD_CTRL | KMOD_GUI)) {
-    if (symbol.sym == SDLK_c) return Key::Copy;
-    if (symbol.sym == SDLK_x) return Key::Cut;
-    if (symbol.sym == SDLK_v) return Key::Paste;
-    if (symbol.sym == SDLK_a) return Key::SelectAll;
+    // Keyboards without Latin letters have the shortcuts where an English one has them.
+    constexpr SDL_Keycode EndOfLatin = 0x250;
+    const int letter = symbol.sym < EndOfLatin ? symbol.sym : 'a' + symbol.scancode - SDL_SCANCODE_A;
+    if (letter == 'c') return Key::Copy;
+    if (letter == 'x') return Key::Cut;
+    if (letter == 'v') return Key::Paste;
+    if (letter == 'a') return Key::SelectAll;
   }
   static const std::map<SDL_Keycode, Key> keys{
       {SDLK_AC_BACK, Key::Back},   {SDLK_ESCAPE, Key::Back},         {SDLK_RETURN, Key::Enter},
@@ -193,12 +196,18 @@ void Window::Take(const SDL_Event& event) {
     case SDL_FINGERMOTION: touch(Kind::TouchMove); break;
     case SDL_FINGERUP: touch(Kind::TouchUp); break;
     case SDL_KEYDOWN:
-    case SDL_KEYUP:
+    case SDL_KEYUP: {
+      const Key key = KeyOf(event.key.keysym);
       // Held down, it would close one window after the other and ask again and again whether to quit.
-      if (event.key.repeat && KeyOf(event.key.keysym) == Key::Back) break;
-      Input::Add({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = KeyOf(event.key.keysym)});
+      if (event.key.repeat && key == Key::Back) break;
+      Input::Add({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = key});
+      isShortcut = event.type == SDL_KEYDOWN && key >= Key::Copy;
       break;
-    case SDL_TEXTINPUT: Input::Add({.kind = Kind::Text, .text = event.text.text}); break;
+    }
+    case SDL_TEXTINPUT:
+      // Some keyboards send a shortcut's letter, too. It would take the place of what was just selected.
+      if (!isShortcut) Input::Add({.kind = Kind::Text, .text = event.text.text});
+      break;
     case SDL_TEXTEDITING: Input::Add({.kind = Kind::Composed, .text = event.edit.text}); break;
     case SDL_TEXTEDITING_EXT:
       Input::Add({.kind = Kind::Composed, .text = event.editExt.text});

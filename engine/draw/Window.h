@@ -65,7 +65,7 @@ class Window {
   void* context = nullptr;
   std::unique_ptr<Renderer> renderer;
   Hooks hooks;
-  bool wantsToQuit = false, isPaused = false, needsPicture = true, mouseIsDown = false;
+  bool wantsToQuit = false, isPaused = false, needsPicture = true, mouseIsDown = false, isShortcut = false;
   int pictures = 0;
 };
 

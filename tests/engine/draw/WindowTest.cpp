@@ -46,12 +46,21 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   tell(SDL_WINDOWEVENT);
 
-  const std::tuple<SDL_Keycode, int, Key> keys[] = {
-      {SDLK_AC_BACK, 0, Key::Back}, {SDLK_v, KMOD_LCTRL, Key::Paste}, {SDLK_v, 0, Key::Other}};
+  constexpr SDL_Keycode RussianM = 0x43c;
+  const std::tuple<SDL_Keycode, int, Key> keys[] = {{SDLK_AC_BACK, 0, Key::Back},
+                                                    {SDLK_v, KMOD_LCTRL, Key::Paste},
+                                                    {SDLK_v, 0, Key::Other},
+                                                    {RussianM, KMOD_LCTRL, Key::Paste}};
   for (const auto& [symbol, modifiers, key] : keys) {
+    event.key.keysym.scancode = SDL_SCANCODE_V;
     event.key.keysym.sym = symbol;
     event.key.keysym.mod = Uint16(modifiers);
     EXPECT_EQ(tell(SDL_KEYDOWN).key, key);
+  }
+  for (const char* typed : {"", "m"}) {
+    event.text.text[0] = 'm';
+    EXPECT_EQ(tell(SDL_TEXTINPUT).text, typed);
+    tell(SDL_KEYUP);
   }
   for (const SDL_Keycode symbol : {SDLK_ESCAPE, SDLK_BACKSPACE}) {
     event.key.keysym.sym = symbol;
