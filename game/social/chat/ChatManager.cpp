@@ -35,6 +35,8 @@ constexpr int TooManyText = 100955, RestrictedText = 100956;
 constexpr int Broadcast = 3;
 // Added to the guild, so that no guild stands for a channel of the server.
 constexpr int FirstGuildChannel = 1000;
+// Between the attempts to come back.
+constexpr float FirstPause = 2, LongestPause = 60;
 
 std::string Escape(std::string_view value) {
   std::string escaped;
@@ -80,10 +82,24 @@ void ChatManager::Connect() {
   websocket->OnOpen = [this] { limiter.Reset(); };
   websocket->OnMessage = [this](const std::string& text) { Take(text); };
   websocket->OnError = [](const std::string& reason) { Log::Warning("Chat Error: {}", reason); };
+  websocket->OnClose = [this] {
+    if (comeback.IsDone()) comeback = StartRoutine(ComeBack());
+  };
+}
+
+// A device that has slept finds its network seconds after the game has woken, a server needs minutes.
+Routine ChatManager::ComeBack() {
+  for (float pause = FirstPause; !IsConnected(); pause = std::min(2 * pause, LongestPause)) {
+    co_await RealSeconds{pause};
+    // The game has stopped. Its next start connects.
+    if (!Root::Instance()->UserData->DataInit) co_return;
+    Connect();
+  }
 }
 
 // The connection says goodbye by itself.
 void ChatManager::Disconnect() {
+  StopRoutine(comeback);
   websocket.reset();
   limiter.Reset();
 }

@@ -10,7 +10,7 @@
 
 namespace kestrune {
 
-// The chat connection. After an error it stays down until the next Connect.
+// The chat connection. Whoever has called for it keeps it until Disconnect: when it is lost, it comes back.
 class ChatManager : public Component {
   CONTENT(ChatManager);
 
@@ -47,10 +47,12 @@ class ChatManager : public Component {
   std::string FilterMessage(std::string msg) const { return forbiddenWords.Filter(std::move(msg)); }
 
  private:
+  Routine ComeBack();
   bool CanSendMessage(bool showMsg);
   void Take(const std::string& text);
 
   std::unique_ptr<WebSocket> websocket;
+  RoutineHandle comeback;
   ChatLimiter limiter;
   ForbiddenWords forbiddenWords;
 };

@@ -92,5 +92,33 @@ TEST_F(ChatManagerTest, AfterALongRestItHasANewConnection) {
   EXPECT_TRUE(chat->IsConnected());
 }
 
+TEST_F(ChatManagerTest, ComesBackWheneverItWasLostUntilThePlayerLeaves) {
+  const auto playFor = [this](int seconds) {
+    for (int step = 0; step < seconds * 10; ++step) {
+      Step();
+      WebSocket::WaitForAnswers();
+    }
+  };
+  auto brief = std::make_unique<GameServer>(GameServer::Options{});
+  root->RemoteData->ChatServerURL = brief->ChatAddress();
+  ASSERT_TRUE(Connect());
+  brief.reset();
+  ASSERT_TRUE(WaitFor([&] { return !chat->IsConnected(); }));
+  playFor(300);
+  EXPECT_FALSE(chat->IsConnected());
+  root->RemoteData->ChatServerURL = server.ChatAddress();
+  playFor(61);
+  EXPECT_TRUE(chat->IsConnected());
+
+  root->RemoteData->ChatServerURL = "ws://127.0.0.1:1";
+  chat->Disconnect();
+  chat->Connect();
+  playFor(10);
+  chat->Disconnect();
+  root->RemoteData->ChatServerURL = server.ChatAddress();
+  playFor(61);
+  EXPECT_FALSE(chat->IsConnected());
+}
+
 }  // namespace
 }  // namespace kestrune
