@@ -4,14 +4,35 @@
 #include <boost/asio/post.hpp>
 #include <boost/asio/ssl/context.hpp>
 #include <boost/asio/ssl/host_name_verification.hpp>
+#include <boost/asio/steady_timer.hpp>
 
 namespace kestrune {
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
+using namespace std::chrono_literals;
+
+namespace {
+
+// An address that does not answer leaves time for the others; the last may take all there is.
+constexpr std::chrono::seconds AnswerLimit = 2s, NoLimit = 24h;
+
+}  // namespace
 
 void Transport::Connect(const Places& places, Then then) {
-  asio::async_connect(socket, places, [then = std::move(then)](Error error, const tcp::endpoint&) { then(error); });
+  const auto patience = std::make_shared<asio::steady_timer>(get_executor());
+  const auto begin = [this, patience, left = places.size()](Error, const tcp::endpoint&) mutable {
+    patience->expires_after(--left > 0 ? AnswerLimit : NoLimit);
+    patience->async_wait([this, patience](Error ignored) {
+      // It may have been closed at this moment.
+      if (patience->expiry() <= asio::steady_timer::clock_type::now()) socket.cancel(ignored);
+    });
+    return true;
+  };
+  asio::async_connect(socket, places, begin, [patience, then = std::move(then)](Error error, const tcp::endpoint&) {
+    patience->expires_after(NoLimit);
+    then(error);
+  });
 }
 
 void Transport::Encrypt(asio::ssl::context& context, const std::string& host, Then then) {
