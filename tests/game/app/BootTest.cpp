@@ -190,6 +190,8 @@ TEST_F(BootTest, AServerErrorInPlayLeadsToANewLogin) {
   ASSERT_TRUE(Reaches("Stage"));
   game.Server.Control().Add({.path = "/user/ping", .result = ServerErrorCode::MAINTENANCE});
   root().TimeManager->CheckHttpServerTime();
+  ASSERT_TRUE(ComesToRead(100163));
+  EXPECT_FALSE(Onlooker::Reads("{0}"));
   ASSERT_TRUE(Reaches("Splash"));
   ASSERT_TRUE(Reaches("Stage"));
   EXPECT_THAT(Requests("/auth/login"), SizeIs(2));
