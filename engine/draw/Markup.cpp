@@ -80,7 +80,10 @@ Markup Markup::Parse(std::string_view text, bool tags) {
   icu::UnicodeString plain;
   std::vector<Tag> open;
   const auto add = [&](std::string_view part) {
-    plain.append(icu::UnicodeString::fromUTF8({part.data(), int(part.size())}));
+    icu::UnicodeString words = icu::UnicodeString::fromUTF8({part.data(), int(part.size())});
+    // A server may write its line breaks out.
+    if (tags) words.findAndReplace(u"\\n", u"\n");
+    plain.append(words);
   };
 
   while (!text.empty()) {

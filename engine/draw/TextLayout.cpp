@@ -115,7 +115,7 @@ void TextLayout::Shape() {
   if (shapedAge == Fonts::Age()) return;
   shapedAge = Fonts::Age();
   arrangedAge = 0;
-  if (std::ranges::all_of(text, [](char c) { return std::uint8_t(c) < 0x80 && c != '<'; })) {
+  if (std::ranges::all_of(text, [](char c) { return std::uint8_t(c) < 0x80 && c != '<' && c != '\\'; })) {
     // Most texts that change are numbers; these keep the memory of the text before.
     plain.resize(text.size());
     std::ranges::copy(text, plain.begin());

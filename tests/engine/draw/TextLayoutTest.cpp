@@ -50,7 +50,7 @@ TEST(TextLayout, BreaksLinesWhereTheScriptAllowsIt) {
     return std::lround(size.y / 20);
   };
   EXPECT_EQ(lines("one two three", 1000), 1);
-  EXPECT_EQ(lines("one\ntwo\n\nthree", 1000), 4);
+  EXPECT_EQ(lines("one\ntwo\n\\nthree", 1000), 4) << "written out, too";
   EXPECT_EQ(lines("one two three", 90), 2);
   EXPECT_EQ(lines("ภาษาไทยไม่มีช่องว่าง", 100), 2);
   EXPECT_EQ(lines("日本語の文章です", 100), 2);
