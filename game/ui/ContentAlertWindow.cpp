@@ -1,5 +1,7 @@
 #include "game/ui/ContentAlertWindow.h"
 
+#include <algorithm>
+
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/tween/Tween.h"
@@ -19,8 +21,12 @@ constexpr float GrowSeconds = 0.3f, IconSeconds = 0.5f, StaySeconds = 4.8f;
 constexpr float TimeToRead = 2.5f;
 // After a window: a guide that waited for its end comes first, and the player may be on his way to the next one.
 constexpr double Calm = 2;
+// Their window takes the marks off all its tabs when it opens, also off those that the player does not look at.
+constexpr std::string_view Tabs[] = {"SkillSlot",   "PetSlot",   "Costume",    "DragonStat",
+                                     "DragonSword", "SwordRune", "DragonRelic"};
 
 void ContentAlertWindow::Init(std::string spriteName, std::string str, Action action, std::string_view content) {
+  if (std::ranges::count(Tabs, content)) content = {};
   latest = Root::Instance()->HUD->StartRoutine(
       ShowBanner(latest, std::move(spriteName), std::move(str), std::move(action), std::string(content)));
 }

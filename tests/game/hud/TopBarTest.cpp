@@ -1,8 +1,10 @@
+#include "game/data/ContentOpenLevel.h"
 #include "game/data/records/GuildLevelData.h"
 #include "game/data/records/HeroExpData.h"
 #include "game/gacha/GachaPopup.h"
 #include "game/gacha/GetEffectPopup.h"
 #include "game/net/requests/GuildData.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/ui/ContentAlertWindow.h"
 #include "tests/game/hud/HudTest.h"
 
@@ -105,6 +107,31 @@ TEST_F(HudBanners, NobodyIsToldOfAPlaceWhereHeHasBeenSince) {
   EXPECT_EQ(Banner(), "Tower");
   visit("Tower");
   EXPECT_EQ(Banner(), "PVP") << "the last one had only just begun";
+}
+
+TEST_F(HudBanners, WhoeverHasOpenedAWindowIsStillToldOfItsTabs) {
+  MakeWindows();
+  user.Tutorial = Tutorial::EquipmentSlot;
+  user.PlayerLevel = ContentOpenLevel::DragonRelic;
+  constexpr const char* Contents[] = {"SkillSlot",   "PetSlot", "Costume", "DragonStat", "DragonSword", "SwordRune",
+                                      "DragonRelic", "Dungeon", "Guild",   "Tower",      "WorldBoss",   "PVP"};
+  for (const char* opened : Contents) root->SetContentNew(opened, true);
+  content->object->Show();
+  content->ActivateHero();
+  content->ActivateDragon(0);
+  std::vector<std::string> untold, told;
+  for (const char* opened : Contents)
+    if (!PlayerFacts::IsNew(user, {opened})) {
+      untold.push_back(opened);
+      hud->ActivateContentAlert("icon_box", opened, {}, opened);
+    }
+  EXPECT_EQ(untold.size(), 7u);
+  content->object->Hide();
+  for (std::size_t second = 0; second < 6 * untold.size(); ++second) {
+    Wait(1);
+    if (!Banner().empty() && (told.empty() || told.back() != Banner())) told.push_back(Banner());
+  }
+  EXPECT_EQ(told, untold);
 }
 
 TEST_F(HudTopBar, TheLevelUpEffectStretchesOnOtherScreens) {
