@@ -96,7 +96,6 @@ struct GameServer::Parts {
 
   void WriteRemoteConfiguration(Call& call) {
     Json remote = MakeRemoteConfiguration(call.now);
-    remote.Set("CHAT_SERVER_URL", Host("ws") + "/chat");
     remote.Set("CDN", ListArchives(options.archiveFolder));
     control.ApplyChanges(remote);
     call.data.BeginObject().Key("remote").Raw(remote.Write()).EndObject();
