@@ -27,7 +27,7 @@ packages=(
   libfreetype-dev libharfbuzz-dev libicu-dev librsvg2-dev libsndfile1-dev libpng-dev libastcenc-dev
   libgettextpo-dev fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji
   libbox2d-dev librecast-dev nlohmann-json3-dev
-  libcurl4-openssl-dev libboost-dev libssl-dev zlib1g-dev libzip-dev libsqlite3-dev
+  libcurl4-openssl-dev ca-certificates libboost-dev libssl-dev zlib1g-dev libzip-dev libsqlite3-dev
   libfmt-dev libgtest-dev libgmock-dev libbenchmark-dev
 )
 
