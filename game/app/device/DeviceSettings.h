@@ -8,7 +8,9 @@ namespace kestrune::DeviceSettings {
 
 inline constexpr Setting<int> DeviceLang{"DeviceLang"};
 // Other than 0 when the player has switched them off.
-inline constexpr Setting<int> PushM{"PushM"}, BGM{"BGM"}, SFX{"SFX"};
+inline constexpr Setting<int> PushM{"PushM"};
+// Music and sounds are heard while these are 1, as they are unless somebody sets them.
+inline constexpr Setting<int> BGM{"BGM"}, SFX{"SFX"};
 // After which of four waits the screen saves power, from 1 on; 0 when the player has switched it off.
 inline constexpr Setting<int> PowerSave{"PowerSave"};
 inline constexpr int DefaultPowerSave = 2;
