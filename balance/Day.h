@@ -21,6 +21,7 @@ struct Day {
   int number = 0;
   int firstSection = 0, lastSection = 0;
   int firstPower = 0, lastPower = 0;
+  int lastLevel = 0;
   // Goals of the seven days for a new player that are not reached yet.
   std::vector<std::string> weeklyGoalsLeft{};
   // How strong each opponent in the arena was: 1 is as strong as the hero.

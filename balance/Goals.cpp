@@ -6,6 +6,7 @@
 #include "balance/Month.h"
 #include "engine/base/Log.h"
 #include "game/data/GameData.h"
+#include "game/data/records/HeroExpData.h"
 #include "game/data/records/StageData.h"
 #include "game/data/records/TutorialQuestData.h"
 #include "harness/RunningGame.h"
@@ -23,6 +24,8 @@ constexpr int MostDefeatsInARow = 6;
 constexpr double LeastGrowth = 1.02;
 // A rival is met on equal terms within this factor, on an average day.
 constexpr double FairFight = 2;
+// Who leaves the game open at night is ahead, but has to keep something to reach.
+constexpr int LeastOpenDays = 21;
 // Against the end of the first week. Until then the team grows, and the figures and maps of new contents are read and
 // kept.
 // A frame takes so few microseconds that other work on the machine changes it by half.
@@ -59,6 +62,14 @@ class Check {
     Expect(slowDays <= MostSlowDays, "{} days bring fewer than {} new sections", slowDays, LeastSections);
     Expect(defeats <= MostDefeatsInARow, "a boss wins {} times in a row", defeats);
     Expect(Log::ErrorCount() == 0, "{} errors were logged", Log::ErrorCount());
+  }
+
+  void OpenNights() {
+    const int sections = 10 * RunningGame::Tables()->TableDataDic<StageData>().size();
+    const int levels = RunningGame::Tables()->TableDataDic<HeroExpData>().size();
+    for (const Day& day : days)
+      Expect(day.number > LeastOpenDays || day.lastSection < sections, "no section is left on day {}", day.number);
+    Expect(days.back().lastLevel < levels, "no level is left on day {}", days.back().number);
   }
 
   void FirstWeek() {
@@ -145,6 +156,10 @@ class Check {
 std::vector<std::string> MissedGoals(const Month& month) {
   const std::size_t daysFromStart = month.Days().front().number == 1 ? month.Days().size() : 0;
   Check check(month);
+  if (month.IsLeftOpen()) {
+    check.OpenNights();
+    return check.Missed;
+  }
   check.EveryDay();
   if (daysFromStart >= Week) check.FirstWeek();
   if (daysFromStart >= WholeMonth) check.AllDays();

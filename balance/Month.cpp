@@ -7,6 +7,7 @@
 #include <ctime>
 #include <stdexcept>
 
+#include "balance/Gains.h"
 #include "balance/Timeline.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
@@ -31,6 +32,8 @@ namespace {
 constexpr int DaySeconds = 86400, PlaySeconds = 1800;
 // On the first day seconds decide whether the first gear comes before the first golem: it has a player's frames.
 constexpr int PlayersFrames = 60;
+// At night the frames are longer still. Once a boss has stopped the hero, one hour brings as much as another.
+constexpr int NightFrames = 10, LongestAdvance = 7200, SampleSeconds = 3600;
 // For the boot, and for what the player is in the middle of when the half hour is over.
 constexpr int SpareSeconds = 300;
 // Seven in the evening in Korea, on the first day of an event.
@@ -109,6 +112,7 @@ void Month::PlayDay() {
     Boot();
     Play();
     Timeline::Print(days.back());
+    if (options.isLeftOpen) FightOn();
     Root::Instance()->OnApplicationQuit();
     Settings::Flush();
     Tasks::WaitForWorkers();
@@ -153,6 +157,7 @@ void Month::Play() {
   ledger.Reconcile(user);
   day.lastSection = user.MaxStage;
   day.lastPower = Root::Instance()->GetAllCombatPower();
+  day.lastLevel = user.PlayerLevel;
   for (const auto& [id, quest] : user.WeeklyQuestDic)
     if (const auto* row = Root::Instance()->GameData->GetTableDataByID<WeeklyQuestData>(id); row && !quest.GetReward)
       day.weeklyGoalsLeft.emplace_back(Root::Instance()->GameData->LocalizedText(row->NameKey));
@@ -166,8 +171,26 @@ void Month::Play() {
   day.heapBytes = double(heap.uordblks + heap.hblkhd);
 }
 
+void Month::FightOn() {
+  const UserData& user = *Root::Instance()->UserData;
+  const auto never = [] { return false; };
+  isNight = true;
+  RunUntil([&user] { return user.IsChallenging; }, LongestAdvance);
+  const Gains gains(ledger);
+  RunUntil(never, SampleSeconds);
+  const std::int64_t rest = startOfDay + DaySeconds - SpareSeconds - now;
+  gains.Repeat(double(rest) / SampleSeconds);
+
+  // Both clocks leap, as for a device that has slept.
+  startOfDay += rest;
+  Time::SetDeviceSeconds(Time::DeviceSeconds() + rest);
+  RunUntil(never, SpareSeconds);
+  isNight = false;
+}
+
 bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
-  const int frames = std::max(options.framesPerSecond, days.back().number == 1 ? PlayersFrames : 0);
+  const int frames =
+      isNight ? NightFrames : std::max(options.framesPerSecond, days.back().number == 1 ? PlayersFrames : 0);
   for (const double end = Time::RealNow() + seconds; !condition();) {
     if (Time::RealNow() > end) return false;
     const double before = ThreadSeconds();
@@ -175,7 +198,7 @@ bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
     if (const StageManager* stage = StageManager::Instance(); stage && stage->IsNormalStage())
       stageFrames.push_back(float(ThreadSeconds() - before));
     now = startOfDay + std::int64_t(Time::RealNow());
-    WatchBattle();
+    if (!isNight) WatchBattle();
   }
   return true;
 }

@@ -26,6 +26,8 @@ class Month {
     // Above 1, it goes on from the copy of the day before.
     int firstDay = 1;
     bool printsFights = false;
+    // The game is left open, and the hero fights on until the next evening.
+    bool isLeftOpen = false;
   };
 
   explicit Month(Options options);
@@ -33,6 +35,7 @@ class Month {
   // Plays the next day and prints its line of the timeline.
   void PlayDay();
 
+  bool IsLeftOpen() const { return options.isLeftOpen; }
   const std::vector<Day>& Days() const { return days; }
   const Ledger& Books() const { return ledger; }
 
@@ -41,6 +44,7 @@ class Month {
   bool RunUntil(const std::function<bool()>& condition, double seconds);
   void Boot();
   void Play();
+  void FightOn();
   void WatchBattle();
   void KeepCopy() const;
 
@@ -52,6 +56,7 @@ class Month {
   Ledger ledger;
   std::vector<Day> days;
   std::vector<float> stageFrames;
+  bool isNight = false;
   bool isBattleCounted = false;
   int defeatsInARow = 0;
   double fightStart = 0;

@@ -67,6 +67,8 @@ int main(int count, char** arguments) try {
       options.firstDay = std::atoi(arguments[i]);
     else if (option == "--fights")
       options.printsFights = true;
+    else if (option == "--open")
+      options.isLeftOpen = true;
     else
       lastDay = std::atoi(option.data());
     if (lastDay < 1) break;
@@ -74,7 +76,8 @@ int main(int count, char** arguments) try {
   const bool isKept = !options.folder.empty();
   if (options.firstDay < 1 || lastDay < options.firstDay || options.framesPerSecond < 10 ||
       (options.firstDay > 1 && !isKept)) {
-    fmt::print(stderr, "Usage: kestrune-month [DAYS] [--seed N] [--fps 60] [--fights] [--keep FOLDER [--from DAY]]\n");
+    fmt::print(stderr,
+               "Usage: kestrune-month [DAYS] [--seed N] [--fps 60] [--fights] [--open] [--keep FOLDER [--from DAY]]\n");
     return 2;
   }
   if (!isKept) options.folder = std::filesystem::temp_directory_path() / fmt::format("kestrune-month-{}", getpid());
