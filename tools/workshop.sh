@@ -25,6 +25,7 @@ packages=(
   clang-19 clang-format-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri
   libfreetype-dev libharfbuzz-dev libicu-dev librsvg2-dev libsndfile1-dev libpng-dev libastcenc-dev
+  libfluidsynth-dev musescore-general-soundfont-small
   libgettextpo-dev fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji
   libbox2d-dev librecast-dev nlohmann-json3-dev
   libcurl4-openssl-dev ca-certificates libboost-dev libssl-dev zlib1g-dev libzip-dev libsqlite3-dev

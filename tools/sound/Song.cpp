@@ -124,18 +124,18 @@ std::vector<Samples> Song::Play() const {
   std::vector<Samples> ears(2, Samples(static_cast<std::size_t>(length * SampleRate)));
   for (const Line& line : lines) {
     // Most notes come again and again.
-    std::map<std::pair<double, double>, Samples> played;
+    std::map<std::pair<double, double>, std::vector<Samples>> played;
     for (std::size_t i = 0; i < line.notes.size(); ++i) {
       const Note& note = line.notes[i];
-      Samples& sound = played[{note.pitch, note.length}];
+      std::vector<Samples>& sound = played[{note.pitch, note.length}];
       if (sound.empty()) sound = line.voice->Play(note.pitch, note.pitch > 0 ? note.length * line.stepLength : 0);
       // A player is never quite even.
       const double hand = std::sin(static_cast<double>(i) * 12.9898) * 0.5 + 0.5;
       const bool isOnBeat = std::fmod(note.start * line.stepLength * tempo / 60 + 0.001, 1) < 0.01;
       const double volume = line.volume * (isOnBeat ? 1 : 0.82) * (0.9 + 0.1 * hand);
       const auto start = static_cast<std::size_t>((note.start * line.stepLength + hand * 0.006) * SampleRate);
-      MixInto(ears[0], sound, start, static_cast<float>(volume * std::min(1.0, 1 - line.side)));
-      MixInto(ears[1], sound, start, static_cast<float>(volume * std::min(1.0, 1 + line.side)));
+      MixInto(ears[0], sound.front(), start, static_cast<float>(volume * std::min(1.0, 1 - line.side)));
+      MixInto(ears[1], sound.back(), start, static_cast<float>(volume * std::min(1.0, 1 + line.side)));
     }
   }
   for (int side = 0; side < 2; ++side) ears[side] = AddRoom(ears[side], room, side, true);

@@ -31,10 +31,10 @@ void BuildEffects(const std::filesystem::path& list, const std::filesystem::path
   for (const Recipe& recipe : ReadFileRecipes(list)) {
     try {
       const double room = recipe.layers[0].Number("room", 0);
-      std::vector<Samples> sound = {Voice(recipe).Play()};
-      if (room > 0) {
-        sound[0].resize(sound[0].size() + SampleRate / 2);
-        sound[0] = AddRoom(sound[0], room, 0, false);
+      std::vector<Samples> sound = Voice(recipe).Play();
+      for (std::size_t side = 0; room > 0 && side < sound.size(); ++side) {
+        sound[side].resize(sound[side].size() + SampleRate / 2);
+        sound[side] = AddRoom(sound[side], room, int(side), false);
       }
       Normalize(sound, Peak);
       WriteSound(folder / (recipe.name + ".wav"), sound);

@@ -11,6 +11,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "tools/sound/Recording.h"
+
 namespace kestrune {
 
 namespace {
@@ -29,14 +31,13 @@ std::pair<double, double> ReadGlide(std::string_view text) {
 }
 
 Voice::Wave ReadWave(std::string_view name) {
-  constexpr std::array<std::string_view, 8> Names = {"sine",  "triangle", "saw",  "square",
-                                                     "noise", "pluck",    "bell", "wood"};
+  constexpr std::array<std::string_view, 7> Names = {"sine", "triangle", "saw", "noise", "pluck", "bell", "wood"};
   const auto found = std::ranges::find(Names, name);
   if (found == Names.end()) throw std::runtime_error(fmt::format("\"{}\" is no wave", name));
   return static_cast<Voice::Wave>(found - Names.begin());
 }
 
-// Rounds the corner of a saw or square wave, which would whistle otherwise.
+// Rounds the corner of a saw wave, which would whistle otherwise.
 double Corner(double phase, double step) {
   if (phase < step) {
     const double t = phase / step;
@@ -97,11 +98,15 @@ double ReadPitch(std::string_view text) {
 }
 
 Voice::Voice(const Recipe& recipe) {
+  if (const RecipeLayer& layer = recipe.layers[0]; layer.what == "recorded") {
+    const auto number = [&layer](const char* name) { return static_cast<int>(layer.Number(name, 0)); };
+    recorded = {number("program"), number("key"), layer.Number("length", 0.3), layer.Number("volume", 1)};
+    return;
+  }
   for (const RecipeLayer& layer : recipe.layers) {
     Tone tone{};
     tone.wave = ReadWave(layer.what);
     std::tie(tone.from, tone.to) = ReadGlide(layer.Text("pitch", "440"));
-    tone.shift = layer.Number("shift", 0);
     tone.at = layer.Number("at", 0);
     tone.length = layer.Number("length", 0.3);
     tone.attack = layer.Number("attack", 0.003);
@@ -127,18 +132,26 @@ Voice::Voice(const Recipe& recipe) {
   }
 }
 
-Samples Voice::Play(double pitch, double length) const {
+std::vector<Samples> Voice::PlayRecording(double pitch, double length) const {
+  const int key = pitch > 0 ? static_cast<int>(std::lround(69 + 12 * std::log2(pitch / 440))) : recorded->key;
+  std::vector<Samples> sound = PlayRecorded(recorded->program, key, length > 0 ? length : recorded->length);
+  for (Samples& side : sound)
+    for (float& sample : side) sample *= static_cast<float>(recorded->volume);
+  return sound;
+}
+
+std::vector<Samples> Voice::Play(double pitch, double length) const {
+  if (recorded) return PlayRecording(pitch, length);
   double end = 0;
   for (const Tone& tone : tones)
     end = std::max(end, tone.at + (tone.repeat - 1) * tone.gap + (length > 0 ? length : tone.length) + tone.release);
   Samples sound(static_cast<std::size_t>(end * SampleRate) + 1);
   for (const Tone& tone : tones) {
-    const double from = Shifted(pitch > 0 ? pitch : tone.from, tone.shift);
-    const double to = Shifted(pitch > 0 ? pitch : tone.to, tone.shift);
+    const double from = pitch > 0 ? pitch : tone.from, to = pitch > 0 ? pitch : tone.to;
     Add(sound, tone, from, to, length > 0 ? length : tone.length);
     if (tone.wide > 0) Add(sound, tone, Shifted(from, tone.wide / 100), Shifted(to, tone.wide / 100), length);
   }
-  return sound;
+  return {std::move(sound)};
 }
 
 void Voice::Add(Samples& sound, const Tone& tone, double from, double to, double length) {
@@ -176,11 +189,6 @@ void Voice::Add(Samples& sound, const Tone& tone, double from, double to, double
         case Wave::Sine: once[i] = std::sin(Turn * phase); break;
         case Wave::Triangle: once[i] = 4 * std::abs(phase - 0.5) - 1; break;
         case Wave::Saw: once[i] = 2 * phase - 1 - Corner(phase, step); break;
-        case Wave::Square: {
-          const double half = phase < 0.5 ? phase + 0.5 : phase - 0.5;
-          once[i] = (phase < 0.5 ? 1 : -1) + Corner(phase, step) - Corner(half, step);
-          break;
-        }
         default:
           random ^= random << 13;
           random ^= random >> 17;

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "tools/sound/Song.h"
 
@@ -47,6 +49,20 @@ TEST(Song, WhatRingsOnAtTheEndIsHeardAtTheBeginning) {
   double beginning = 0;
   for (int i = 0; i < SampleRate / 100; ++i) beginning += std::abs(sound[i]);
   EXPECT_GT(beginning, 0.1);
+}
+
+TEST(Song, ARecordedInstrumentIsInTuneAndInTimeWithoutAnOffset) {
+  const auto play = [](const std::string& program, double pitch) {
+    Words words;
+    return Voice(ReadRecipes("instrument: recorded program=" + program, "", words)[0]).Play(pitch, 0.5)[0];
+  };
+  for (const double pitch : {440.0, 880.0}) EXPECT_NEAR(PitchOf(play("8", pitch), 0.1, 0.5), pitch, 5) << "celesta";
+  // These recordings have a long breath and an offset of 1.5 percent.
+  const Samples flute = play("73", 1175), strings = play("48", 196);
+  const float loudest = std::ranges::max(flute);
+  EXPECT_LT(std::ranges::find_if(flute, [&](float sample) { return sample > loudest / 2; }) - flute.begin(),
+            0.05 * SampleRate);
+  EXPECT_NEAR(std::accumulate(strings.begin(), strings.end(), 0.0) / double(strings.size()), 0, 0.001);
 }
 
 TEST(Song, NamesTheLineThatIsWrong) {
