@@ -6,7 +6,9 @@
 #include "engine/base/Files.h"
 #include "engine/base/Tasks.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Png.h"
 #include "engine/draw/Window.h"
+#include "engine/scene/ContentFiles.h"
 #include "engine/scene/World.h"
 #include "game/app/Application.h"
 #include "game/app/boot/BootLogger.h"
@@ -54,6 +56,7 @@ int main(int count, char** arguments) try {
   BootLogger::BootLog();
   const auto window = Window::Open("Kestrune");
   if (!window) return 1;
+  window->SetIcon(ReadPng(ContentFiles::Folder() / "icon.png"));
   Application::UseLocalServices();
   World world;
   Entry::Open();

@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Input.h"
+#include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/PlayedFrame.h"
@@ -118,6 +119,13 @@ Window::~Window() {
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   if (current == this) current = nullptr;
+}
+
+void Window::SetIcon(Pixels picture) {
+  SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(picture.colors.data(), picture.width, picture.height, 32,
+                                                               picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+  if (icon) SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
 }
 
 void Window::MeasureScreen() {

@@ -14,6 +14,7 @@ namespace kestrune {
 
 class Renderer;
 class World;
+struct Pixels;
 
 // The window with its graphics. There is one at most; without any, everything runs the same and nothing is drawn.
 // With SDL_VIDEODRIVER=offscreen it needs no display.
@@ -24,6 +25,9 @@ class Window {
   ~Window();
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
+
+  // What the system shows beside the title.
+  void SetIcon(Pixels picture);
 
   static Window* Current() { return current; }
   Renderer& GetRenderer() { return *renderer; }

@@ -127,12 +127,16 @@ void BuildAtlases(const std::filesystem::path& source, const std::filesystem::pa
   for (const auto& entry : std::filesystem::directory_iterator(art))
     if (entry.path().filename().string().ends_with("Atlas.txt"))
       painters.push_back(std::make_unique<SpritePainter>(entry.path(), words, painters));
-  for (const auto& painter : painters) {
-    const auto files = painter->Inputs();
+  const auto build = [&](const SpritePainter& painter, const std::function<void()>& work) {
+    const auto files = painter.Inputs();
     std::vector<std::filesystem::path> inputs(files.begin(), files.end());
     inputs.insert(inputs.end(), {style, source.parent_path() / "tools/art"});
-    RunStep(target, painter->List().stem().string(), inputs, [&] { BuildAtlas(*painter, target / "atlas"); });
-  }
+    RunStep(target, painter.List().stem().string(), inputs, work);
+  };
+  for (const auto& painter : painters) build(*painter, [&] { BuildAtlas(*painter, target / "atlas"); });
+  // The window needs it before there is any atlas.
+  SpritePainter icon(art / "icon.txt", words, painters);
+  build(icon, [&] { icon.Paint("icon").picture.WritePng(target / "icon.png"); });
 }
 
 }  // namespace kestrune
