@@ -35,9 +35,21 @@ void Button::OnTouchLeave(const Touch&) {
   SetHeld(false);
 }
 void Button::OnTap(const Touch&) {
-  if (Interactable) Press();
+  // From one release to the next, with none of another button in between.
+  constexpr double DoubleTapSeconds = 0.35;
+  static Ref<Object> last;
+  const double now = Time::RealNow();
+  if (!Interactable || (!TakesDoubleTaps && last == object && now - tappedAt < DoubleTapSeconds)) return;
+  last = object;
+  tappedAt = now;
+  Press();
+}
+void Button::OnShow() {
+  // Windows hide their rows for a moment to fill them anew.
+  if (Time::RealNow() > hiddenAt) shownSince = Time::RealNow();
 }
 void Button::OnHide() {
+  hiddenAt = Time::RealNow();
   held = false;
   heldSince = -1;
 }

@@ -23,6 +23,8 @@ class Button : public DrawScope, public TouchHandler {
   FIELD(bool, Springs, true);
   // For a way out, and whatever else costs nothing.
   FIELD(bool, Harmless);
+  // Otherwise the second half of a double tap is left out.
+  FIELD(bool, TakesDoubleTaps, true);
   // Looks faded while it is not interactable.
   FIELD(bool, Fades, true);
 
@@ -44,6 +46,9 @@ class Button : public DrawScope, public TouchHandler {
   void OnTouchLeave(const Touch& touch) override;
   void OnTap(const Touch& touch) override;
   bool IsHarmless() const override { return Harmless; }
+  // In real seconds.
+  double ShownSince() const { return shownSince; }
+  void OnShow() override;
   void OnHide() override;
   void Apply(DrawState& state) const override;
 
@@ -51,6 +56,7 @@ class Button : public DrawScope, public TouchHandler {
   float PressedShare() const;
   void SetHeld(bool nowHeld);
 
+  double shownSince = 0, hiddenAt = -1, tappedAt = -1;
   bool held = false;
   double heldSince = -1;
   float heldFrom = 0;

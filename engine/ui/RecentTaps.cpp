@@ -5,7 +5,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Time.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TouchHandler.h"
 #include "engine/ui/TouchTarget.h"
@@ -14,15 +13,20 @@ namespace kestrune {
 
 namespace {
 
-// After that, his taps are no series any more.
-constexpr double LongestPause = 1;
 // How far a hasty finger misses the place of its last tap, in interface units.
-constexpr float Reach = 100, SamePlace = 20;
+constexpr float Reach = 100;
 // A hand that taps farther away has gone there.
 constexpr float Elsewhere = 150;
+// As many as the quickest thumb makes until it means what it taps on.
+constexpr std::size_t MostTaps = 16;
 
-bool IsNear(Vec2 a, Vec2 b, float reach = Reach) {
+bool IsNear(Vec2 a, Vec2 b, float reach) {
   return Distance(a, b) < reach * Screen::PixelsPerUnit();
+}
+
+double ShownSince(const Ref<Object>& widget) {
+  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
+  return button ? button->ShownSince() : 0;
 }
 
 }  // namespace
@@ -34,116 +38,91 @@ bool RecentTaps::IsHarmless(const Ref<Object>& widget) {
          });
 }
 
-bool RecentTaps::LiesThere(const Tap& tap, const Ref<Object>& widget) {
-  if (tap.isOutdated) return false;
-  if (!tap.hasHit) return true;
-  return tap.pressed && (widget == tap.pressed ||
-                         HandlerAround<TouchHandler>(TouchTarget::Find(tap.screen).Object.Get()) == tap.pressed);
+bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
+  const double now = Time::RealNow(), hereSince = NotePlace(screen);
+  if (widget && widget != wanted) wanted = widget, wantedSince = now;
+  if (now - releasedAt >= Pause || (widget && now - wantedSince >= Insistence)) taps.clear();
+
+  Tap tap{widget, screen, now};
+  bool mayPress = !IsUnread(widget, screen, hereSince);
+  const auto former = std::ranges::find_if(
+      taps, [&](const Tap& each) { return IsNear(each.screen, screen, Reach) && HasChanged(each, widget); });
+  // What is harmless waits only out a double tap. Whoever has pressed it may go on.
+  if (former != taps.end() && (!IsHarmless(widget) || (now - pressedAt < Pause && HasChanged(taps.back(), widget)))) {
+    mayPress = false;
+    // It repeats that one at its own place, from which the next may miss as far again.
+    tap = {former->widget, screen, former->since};
+  }
+  if (widget && mayPress) wanted = nullptr;
+  if (now - releasedAt >= TimeToRead) places.clear();
+  if (places.size() == MostTaps) places.erase(places.begin());
+  places.push_back(screen);
+  if (taps.size() == MostTaps) taps.erase(taps.begin());
+  if (widget || !mayPress) taps.push_back(tap);
+  return mayPress;
 }
 
-bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
-  const double now = Time::RealNow(), rest = now - releasedAt;
-  // The numbers are in the order of their making.
-  std::vector<std::uint64_t> shown;
-  World::Get().ForEach<Button>([&shown](const Button& button) { shown.push_back(button.Serial()); });
-  // What goes away and comes back is new.
-  std::erase_if(seen, [&shown](std::uint64_t button) { return !std::ranges::binary_search(shown, button); });
-  const Ref<Button> button = widget ? widget->Get<Button>() : nullptr;
-  const bool isNew = button && !std::ranges::binary_search(seen, button->Serial());
-  const bool isDouble = now - pressedAt < Pause;
+// Whether this one has come after that tap, or has got another meaning, or lay under what has gone.
+bool RecentTaps::HasChanged(const Tap& tap, const Ref<Object>& widget) const {
+  if (std::max(outdatedAt, ShownSince(widget)) >= tap.since) return true;
+  return widget != tap.widget &&
+         (!tap.widget || HandlerAround<TouchHandler>(TouchTarget::Find(tap.screen).Object.Get()) != tap.widget);
+}
 
-  const double hereSince = NotePlace(screen, bool(widget));
-  if (rest >= LongestPause) {
-    taps.clear();
-    refused = nullptr;
-  }
+bool RecentTaps::IsUnread(const Ref<Object>& widget, Vec2 screen, double hereSince) {
+  const double now = Time::RealNow();
   const bool hasRead = now - std::max(releasedAt, cameAt) >= TimeToRead;
-  std::erase_if(unread, [&](const Unread& each) { return hasRead || !each.widget || !each.widget->IsShownInTree(); });
-  const auto isAround = [&widget](const Unread& each) {
-    return widget->IsInside(each.widget.Get()) && each.takesRubies();
+  std::erase_if(unread, [&](const Price& price) { return hasRead || !price.widget || !price.widget->IsShownInTree(); });
+  if (now - releasedAt >= pauseBeforeNew) pauseBeforeNew = 0;
+  if (!widget || IsHarmless(widget)) return false;
+
+  const bool insists = now - std::max(wantedSince, hereSince) >= Insistence;
+  const auto isThere = [screen](Vec2 place) { return IsNear(place, screen, Reach); };
+  if (pauseBeforeNew > 0 && ShownSince(widget) == outdatedAt && !insists && std::ranges::any_of(places, isThere))
+    return true;
+  const auto isAround = [&widget](const Price& price) {
+    return widget->IsInside(price.widget.Get()) && price.takesRubies();
   };
-  if (widget && !IsHarmless(widget) && std::ranges::any_of(unread, isAround)) {
-    if (widget != refused) refusedSince = now;
-    refused = widget;
-    // A hand that was there before may mean what it has tapped then.
-    if (hereSince <= cameAt || now - std::max(refusedSince, hereSince) < Insistence) return false;
-    std::erase_if(unread, isAround);
-  }
-  if (rest >= pauseBeforeNew || (widget && widget == refused && now - refusedSince >= Insistence)) {
-    // He has seen what lies there now. The places still count for what may get another meaning.
-    for (Tap& tap : taps) tap = {nullptr, tap.screen};
-    seen = std::move(shown);
-    pauseBeforeNew = Pause;
-  } else if ((rest < Pause || isNew) && (isDouble || !IsHarmless(widget))) {
-    if (isDouble && widget && widget == pressedOnce) return false;
-    const auto former = std::ranges::find_if(taps, [&](const Tap& tap) {
-      return IsNear(tap.screen, screen) && ((isNew && tap.hasHit) || !LiesThere(tap, widget));
-    });
-    if (former != taps.end()) {
-      if (widget != refused) refusedSince = now;
-      refused = widget;
-      // It repeats that one at its own place, from which the next may miss as far again.
-      Tap repeated = *former;
-      repeated.screen = screen;
-      taps.push_back(repeated);
-      return false;
-    }
-  }
-  pressedOnce = nullptr;
-  // One that has missed it is no change of mind.
-  if (widget) refused = nullptr;
-  std::erase_if(taps, [&](const Tap& tap) {
-    return (!tap.hasHit || tap.pressed == widget) && IsNear(tap.screen, screen, SamePlace);
-  });
-  taps.push_back({widget, screen});
-  // Whoever has pressed it has seen it.
-  if (isNew) seen.insert(std::ranges::lower_bound(seen, button->Serial()), button->Serial());
-  return true;
+  // A hand that was there before may mean what it has tapped then.
+  if (insists && hereSince > cameAt) std::erase_if(unread, isAround);
+  return std::ranges::any_of(unread, isAround);
 }
 
 void RecentTaps::PassOn(const Ref<Object>& widget) {
-  if (!taps.empty()) taps.back().pressed = widget;
+  if (!taps.empty()) taps.back().widget = widget;
 }
 
-double RecentTaps::NotePlace(Vec2 screen, bool isSure) {
+double RecentTaps::NotePlace(Vec2 screen) {
   const double now = Time::RealNow();
-  // Touches of empty space elsewhere may be the other hand's, which feels for the screen's edge: then it takes longer.
-  std::erase_if(stays, [now](const Stay& stay) {
-    return now - stay.touchedAt >= (stay.mayHaveLeft ? TimeToRead : 2 * TimeToRead);
+  // One that taps elsewhere has left as soon as it could have read; one that rests, after twice as long.
+  std::erase_if(hands, [&](const Hand& hand) {
+    return now - hand.touchedAt >= (hand.touchedAt < releasedAt ? TimeToRead : 2 * TimeToRead);
   });
   double since = now;
-  for (Stay& stay : stays)
-    if (IsNear(stay.screen, screen, Elsewhere)) {
-      since = std::min(since, stay.since);
-      stay.touchedAt = now;
-      stay.mayHaveLeft = false;
-    } else {
-      stay.mayHaveLeft |= isSure;
+  for (Hand& hand : hands)
+    if (IsNear(hand.screen, screen, Elsewhere)) {
+      since = std::min(since, hand.since);
+      hand.touchedAt = now;
     }
-  if (since == now) stays.push_back({screen, now, now});
+  if (since == now) hands.push_back({screen, now, now});
   return since;
 }
 
-void RecentTaps::Forget(const Ref<Object>& pressed, const Ref<Object>& dragged, Vec2 screen) {
-  NotePlace(screen, true);
+void RecentTaps::Forget(const Ref<Object>& pressed, const Ref<Object>& dragged) {
   std::erase_if(taps, [&](const Tap& tap) {
-    return tap.pressed && (tap.pressed == pressed || tap.pressed->IsInside(dragged.Get()));
+    return tap.widget && (tap.widget == pressed || tap.widget->IsInside(dragged.Get()));
   });
 }
 
 void RecentTaps::Outdate(float pause) {
-  for (Tap& tap : taps) tap.isOutdated = true;
+  outdatedAt = Time::RealNow();
   pauseBeforeNew = pause;
 }
 
 void RecentTaps::AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies) {
-  std::erase_if(unread, [&widget](const Unread& each) { return each.widget == widget; });
+  std::erase_if(unread, [&widget](const Price& price) { return price.widget == widget; });
   unread.push_back({widget, std::move(takesRubies)});
   cameAt = Time::RealNow();
-}
-
-void RecentTaps::EndDoubleTap(const Ref<Object>& pressed) {
-  pressedOnce = pressed;
 }
 
 void RecentTaps::OnRelease(bool couldPress) {

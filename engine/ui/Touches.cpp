@@ -45,16 +45,10 @@ void Touches::Update() {
     field->Deactivate();
 }
 
-void Touches::AwaitPause(float seconds) {
-  recentTaps.Outdate(seconds);
+void Touches::AwaitPause(float beforeNew) {
+  recentTaps.Outdate(beforeNew);
   // A second finger that is down already has not seen it either.
   for (Finger& finger : fingers) finger.taps &= RecentTaps::IsHarmless(finger.pressed);
-}
-
-void Touches::EndDoubleTap(const Ref<Object>& pressed) {
-  recentTaps.EndDoubleTap(pressed);
-  // Nor does a second finger that is down on it already.
-  for (Finger& finger : fingers) finger.taps &= finger.pressed != pressed;
 }
 
 Touches::Finger* Touches::Find(int number) {
@@ -90,7 +84,7 @@ void Touches::Begin(const InputEvent& event) {
   if (Find(event.finger)) return;
   // One that is shut out still tells that the hand is there.
   if (oneFingerOnly && !fingers.empty()) {
-    recentTaps.NotePlace(event.position, false);
+    recentTaps.NotePlace(event.position);
     return;
   }
   const TouchTarget target = TouchTarget::Find(event.position);
@@ -150,7 +144,7 @@ void Touches::TryDrag(Finger& moved) {
     dragged = dragged ? HandlerAround<DragHandler>(dragged->Parent()) : Ref<Object>();
   }
   if (!dragged) return;
-  recentTaps.Forget(finger.pressed, dragged, finger.screen);
+  recentTaps.Forget(finger.pressed, dragged);
   moved.dragged = dragged;
   if (finger.pressed != dragged) {
     moved.pressed = nullptr;
@@ -160,12 +154,12 @@ void Touches::TryDrag(Finger& moved) {
 }
 
 void Touches::End(Finger finger, bool lost) {
-  recentTaps.NotePlace(finger.screen, false);
+  recentTaps.NotePlace(finger.screen);
   const Ref<Object> dragged = finger.moved ? finger.dragged : Ref<Object>();
   // What lies under the finger now decides: something may have come over the button meanwhile.
   const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&
                     HandlerAround<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
-  recentTaps.OnRelease(finger.taps);
+  recentTaps.OnRelease(finger.taps && finger.pressed);
   // Not when it went down: with the on-screen keyboard goes what stood above it, maybe from under the finger.
   if (finger.leaves && !lost) finger.leaves->Deactivate();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });

@@ -34,8 +34,8 @@ class Touches : public System {
   static bool BackPressed() { return backPressed; }
 
   // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has
-  // rested, and a button that has come since once it has rested for so many seconds.
-  static void AwaitPause(float seconds = RecentTaps::Pause);
+  // rested, and a button that comes with it where he has tapped once it has rested for so many seconds.
+  static void AwaitPause(float beforeNew = 0);
 
   // For whoever shows by himself what takes rubies, a window or a button, maybe under a hand that taps something else
   // away: it must rest for long enough to read it. Tapping on helps only whoever goes there from elsewhere. Ways out
@@ -43,10 +43,6 @@ class Touches : public System {
   static void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies = [] { return true; }) {
     recentTaps.AwaitReading(widget, std::move(takesRubies));
   }
-
-  // For whoever has done at once what the player has just tapped: he may tap on, but the second half of a double tap
-  // does not count.
-  static void EndDoubleTap(const Ref<Object>& pressed);
 
   // For whoever covers a widget and hands it the tap that the player has just made on it: he may go on tapping.
   static void PassOn(const Ref<Object>& widget) { recentTaps.PassOn(widget); }

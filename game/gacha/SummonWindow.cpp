@@ -26,8 +26,8 @@ void SummonWindow::BindButtons() {
   for (int i = 0; i < std::ssize(BatchPrices); ++i)
     SummonButtons.at(i)->OnClick.Add(this, [this, i] {
       TryGacha(categoryIdx, Shown().Tickets(), BatchPrices[i], i, BatchPrices[i], isSkipAnim);
-      // Whoever summons again has seen the cards, and the price where it is in rubies by now.
-      Shown().Tickets() < BatchPrices[i] ? Touches::AwaitPause() : Touches::EndDoubleTap(SummonButtons.at(i)->object);
+      // Whoever summons again has seen the price where it is in rubies by now.
+      if (Shown().Tickets() < BatchPrices[i]) Touches::AwaitPause();
     });
   SkipAnimToggle->OnChange.Add(this, [this](bool on) {
     isSkipAnim = on;

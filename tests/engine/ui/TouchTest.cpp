@@ -169,6 +169,39 @@ TEST_F(TouchTest, OfTwoFingersOnOneButtonTheSecondPressesNoNewMeaning) {
   EXPECT_EQ(clicks.size(), 1u);
 }
 
+TEST_F(TouchTest, WhatComesWithANewMeaningCanAskForALongerRest) {
+  Fill(R"({"name":"Raise","size":[400,60],"Button":{}},{"name":"Skip","size":[400,60],"shown":false,"Button":{}})");
+  const Ref<Object> skip = canvas->Find("Skip");
+  Listen("Raise")->OnClick.AddForever([&] {
+    Touches::AwaitPause(RecentTaps::TimeToRead);
+    skip->Show();
+  });
+  Listen("Skip");
+  const struct {
+    float rest, aside;
+    bool presses;
+  } cases[] = {{0.7f, 0, false}, {0.8f, 0, true}, {0.35f, 99, false}, {0, 101, true}};
+  for (const auto& [rest, aside, presses] : cases) {
+    SCOPED_TRACE(fmt::format("after {} s, {} aside", rest, aside));
+    skip->Hide();
+    Pause(2);
+    Tap({0, 0});
+    Pause(rest);
+    Tap({aside, 0});
+    EXPECT_EQ(clicks.back(), presses ? "Skip" : "Raise");
+  }
+  // Also of a hand that has held something down until then.
+  skip->Hide();
+  Pause(2);
+  Down(1, {0, 0});
+  Pause(2);
+  canvas->Find("Raise")->Get<Button>()->Press();
+  Up(1, {0, 0});
+  Pause();
+  Tap({0, 0});
+  EXPECT_EQ(clicks.back(), "Raise");
+}
+
 TEST_F(TouchTest, AHastyTapPressesNoNeighbourThatHasJustAppeared) {
   Fill(
       R"({"name":"A","at":[-30,0],"size":[60,60],"Button":{}},{"name":"B","at":[30,0],"size":[60,60],"shown":false,"Button":{}})");
@@ -199,11 +232,13 @@ TEST_F(TouchTest, WhoeverScrollsMayTapAtOnceOnWhatComes) {
 
 TEST_F(TouchTest, WhoeverHasPressedWhatHasJustAppearedMayTapOn) {
   Fill(R"({"name":"Open","at":[-200,0],"size":[60,60],"Button":{}},
-          {"name":"Raise","at":[200,0],"size":[60,60],"shown":false,"Button":{}})");
-  Listen("Open")->OnClick.AddForever([&] { canvas->Find("Raise")->Show(); });
-  Listen("Raise");
-  for (const float x : {-200, 200, 200, 200}) Tap({x, 0});
-  EXPECT_THAT(clicks, testing::ElementsAre("Open", "Raise", "Raise", "Raise"));
+          {"name":"New","at":[200,0],"size":[60,60],"shown":false,"children":[
+            {"name":"Raise","size":[60,60],"Button":{}},{"name":"Next","at":[60,0],"size":[60,60],"Button":{}}]})");
+  Listen("Open")->OnClick.AddForever([&] { canvas->Find("New")->Show(); });
+  Listen("New/Raise");
+  Listen("New/Next");
+  for (const float x : {-200, 200, 200, 260, 200}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Open", "New/Raise", "New/Raise", "New/Next", "New/Raise"));
 }
 
 TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
@@ -266,6 +301,18 @@ TEST_F(TouchTest, WhoeverTapsOnInHasteLeavesAtOnceAndPaysOnlyIfHeInsists) {
   EXPECT_EQ(clicks.back(), "Pay");
 }
 
+TEST_F(TouchTest, OfQuickTapsOnWhatIsHarmlessOnlyADoubleTapIsLost) {
+  Fill(R"({"name":"Open","size":[200,100],"Button":{}},
+          {"name":"Claim","size":[200,100],"shown":false,"Button":{"Harmless":true}})");
+  Listen("Open")->OnClick.AddForever([this] { canvas->Find("Claim")->Show(); });
+  Listen("Claim");
+  for (const size_t pressed : {1, 1, 1, 2, 3, 4, 5}) {
+    Tap({0, 0});
+    EXPECT_EQ(clicks.size(), pressed);
+    Pause(0.1f);
+  }
+}
+
 TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
   Fill(R"({"name":"Question","shown":false,"children":[{"name":"Pay","size":[300,300],"Button":{}},
           {"name":"Cancel","at":[300,0],"size":[200,200],"Button":{"Harmless":true}}]},
@@ -301,7 +348,8 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
   constexpr float List = -300, Edge = 350, ShutOut = 1000, WithPalm = 2000, Slip = 3000, ThenEdge = 4000,
                   ThenList = 5000, Rest = 6000;
   const auto touch = [this](float place) {
-    Pause();
+    // The other one taps in between.
+    if (place != Edge) Pause();
     if (place == Rest) return Pause(0.6f);
     if (place == ThenEdge || place == ThenList) Tap({0, 0});
     if (place == ThenEdge) return Tap({Edge, 0});
@@ -331,6 +379,7 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
                {"comes, and the other one touches the edge after each tap", {300}, {ThenEdge}, true},
                {"comes in two short steps", {240}, {120, 0, 0, 0, 0, 0, 0, 0}, true},
                {"has left before, over empty space, and comes back", {0, 300, 300, 300}, {0}, true},
+               {"has rested for long and taps on", {0, Rest, Rest}, {0}, true},
                {"has swiped over a list and comes back", {0}, {List, 0, 0, 0, 0, 0, 0, 0, 0}, true},
                {"was near already", {149}, {0}, false},
                {"stays", {0}, {0}, false},
@@ -362,38 +411,32 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
 }
 
 TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
-  Fill(R"({"name":"Summon","size":[200,100],"Button":{}})");
-  Listen("Summon")->OnClick.AddForever([this] { Touches::EndDoubleTap(canvas->Find("Summon")); });
+  Fill(R"({"name":"Summon","size":[200,100],"Button":{"TakesDoubleTaps":false}},
+          {"name":"Skip","at":[300,0],"size":[100,100],"Button":{}})");
+  const Ref<Button> summon = Listen("Summon");
+  Listen("Skip");
   for (const size_t summons : {1, 1, 2, 2, 3}) {
     Tap({0, 0});
     EXPECT_EQ(clicks.size(), summons);
     Pause(0.2f);
   }
-}
-
-TEST_F(TouchTest, OnlyTheSecondHalfOfADoubleTapIsLeftOut) {
-  Fill(
-      R"({"name":"Summon","at":[-200,0],"size":[200,100],"Button":{}},{"name":"Skip","at":[200,0],"size":[100,100],"Button":{}})");
-  const Ref<Button> summon = Listen("Summon");
-  summon->OnClick.AddForever([&] { Touches::EndDoubleTap(summon->object); });
-  Listen("Skip");
-  // After another button it is no second half, and what the game presses by itself is no tap.
-  Tap({-200, 0});
-  Tap({200, 0});
-  Tap({-200, 0});
-  EXPECT_THAT(clicks, testing::ElementsAre("Summon", "Skip", "Summon"));
   Pause();
-  Tap({200, 0});
+  // What the game presses by itself is no tap.
   summon->Press();
-  Tap({200, 0});
-  EXPECT_EQ(clicks.size(), 6u);
+  Tap({0, 0});
+  EXPECT_EQ(clicks.size(), 5u);
   Pause();
   // Nor does a second finger count.
-  Down(1, {-250, 0});
-  Down(2, {-150, 0});
-  Up(1, {-250, 0});
-  Up(2, {-150, 0});
-  EXPECT_EQ(clicks.size(), 7u);
+  Down(1, {-50, 0});
+  Down(2, {50, 0});
+  Up(1, {-50, 0});
+  Up(2, {50, 0});
+  EXPECT_EQ(clicks.size(), 6u);
+  Pause();
+  clicks.clear();
+  // After another button it is no second half.
+  for (const float x : {0, 300, 0}) Tap({x, 0});
+  EXPECT_THAT(clicks, testing::ElementsAre("Summon", "Skip", "Summon"));
 }
 
 TEST_F(TouchTest, FingersWorkSideBySide) {

@@ -219,6 +219,7 @@ TEST_F(PopupStack, AgreeingToLeaveQuitsTheGameOrLeavesTheTown) {
   root->SceneLoadManager->ActiveScene = "Village";
   hud->VillageExitBtn->Get<Button>()->OnClick.AddForever([this] { trace += "left"; });
   PressBack();
+  Look();
   Tap(dialog->TwoButtonPop->OKBtn);
   EXPECT_EQ(Taken(), "saved left");
   EXPECT_TRUE(hud->IsAllPopupClosed());
