@@ -99,9 +99,9 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   if (!window->window) return fail(SDL_GetError());
   window->context = SDL_GL_CreateContext(window->window);
   if (!window->context) return fail(SDL_GetError());
-  SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
   window->MeasureScreen();
+  window->KeepPace();
   try {
     window->renderer = std::make_unique<Renderer>();
   } catch (const std::exception& error) {
@@ -132,6 +132,19 @@ void Window::MeasureScreen() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);
   Screen::SetSize({float(width), float(height)});
+}
+
+void Window::KeepPace() {
+  constexpr int Usual = 60, Slowest = 30;
+  SDL_DisplayMode mode;
+  const bool isKnown =
+      !SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) && mode.refresh_rate >= Slowest;
+  // The screen sets the pace, and the game is ready a little earlier. Some systems say 119 where it is 119.9.
+  const int rate = isKnown ? mode.refresh_rate + 1 : Usual;
+  const int picturesEach = std::max(rate / Usual, 1);
+  SDL_GL_SetSwapInterval(picturesEach);
+  slowFrames = 0;
+  frameTime = std::chrono::nanoseconds(std::chrono::seconds(picturesEach)) / rate;
 }
 
 void Window::Present() {
@@ -178,7 +191,7 @@ void Window::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       // Shown, uncovered, resized, restored: they are rare, and some systems tell only one of them.
       needsPicture = true;
-      SDL_GL_SetSwapInterval(1);
+      KeepPace();
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) MeasureScreen();
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         Input::Add({.kind = Kind::KeysLost});
@@ -198,7 +211,7 @@ void Window::Take(const SDL_Event& event) {
       break;
     }
     case SDL_FINGERDOWN:
-      SDL_GL_SetSwapInterval(1);
+      KeepPace();
       touch(Kind::TouchDown);
       break;
     case SDL_FINGERMOTION: touch(Kind::TouchMove); break;
@@ -276,10 +289,8 @@ void Window::SetPaused(bool pause) {
 
 void Window::Run(World& world, const Hooks& newHooks) {
   using Clock = std::chrono::steady_clock;
-  constexpr auto frame = std::chrono::nanoseconds(1'000'000'000 / 60);
   hooks = newHooks;
   auto last = Clock::now(), next = last;
-  int slowFrames = 0;
   while (PumpEvents()) {
     if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
@@ -294,10 +305,10 @@ void Window::Run(World& world, const Hooks& newHooks) {
     // for them, until its window is touched or told something. A place that loads slowly has fewer slow frames.
     slowFrames = seconds > Time::LongestFrame ? slowFrames + 1 : 0;
     if (slowFrames == 5) SDL_GL_SetSwapInterval(0);
-    RunPlayedFrame(world, std::min(seconds, Time::LongestFrame), frame / 4);
+    RunPlayedFrame(world, std::min(seconds, Time::LongestFrame), frameTime / 4);
     last = now;
-    // Screens that are faster than the game wait here; after a stall there is nothing to catch up with.
-    next = std::max(next + frame, Clock::now() - frame);
+    // After a stall there is nothing to catch up with.
+    next = std::max(next + frameTime, Clock::now() - frameTime);
     std::this_thread::sleep_until(next);
   }
   if (hooks.onQuit) hooks.onQuit();

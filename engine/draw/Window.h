@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -48,8 +49,8 @@ class Window {
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
 
-  // Runs the world at 60 frames a second until the player quits. The device's pauses stop it; the hooks are called
-  // before, so that they can save.
+  // Runs the world at about 60 frames a second until the player quits. The device's pauses stop it; the hooks are
+  // called before, so that they can save.
   struct Hooks {
     std::function<void()> onPause, onResume, onQuit;
   };
@@ -62,6 +63,8 @@ class Window {
   static int QuitWithDisplay(void* display);
   void SetPaused(bool pause);
   void MeasureScreen();
+  // Shows each frame for as many of the screen's own pictures as the others, or whatever moves would jerk.
+  void KeepPace();
 
   static inline Window* current = nullptr;
 
@@ -70,7 +73,8 @@ class Window {
   std::unique_ptr<Renderer> renderer;
   Hooks hooks;
   bool wantsToQuit = false, isPaused = false, needsPicture = true, mouseIsDown = false, isShortcut = false;
-  int pictures = 0;
+  int pictures = 0, slowFrames = 0;
+  std::chrono::nanoseconds frameTime{};
 };
 
 }  // namespace kestrune
