@@ -14,6 +14,7 @@
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Workspace.h"
 #include "engine/scene/PlayedFrame.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
@@ -295,7 +296,9 @@ void Window::Run(World& world, const Hooks& newHooks) {
     if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
       // Nothing moves and nothing is drawn; the battery is thankful.
-      SDL_WaitEventTimeout(nullptr, 500);
+      const bool isQuiet = !SDL_WaitEventTimeout(nullptr, 500);
+      // On another workspace the game goes on as behind another window.
+      if (isQuiet && IsOnOtherWorkspace(window)) SetPaused(false);
       last = next = Clock::now();
       continue;
     }
