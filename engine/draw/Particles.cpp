@@ -69,7 +69,7 @@ void Particles::Emit(double now) {
   // Whoever lived and died unseen is left out.
   begun = std::max(begun, CountUntil(now - Life.to));
   for (; begun < count; ++begun) {
-    const double born = begun < Burst ? start : start + (begun - Burst + 1) / Rate;
+    const double born = begun < Burst ? start : start + (begun - Burst + 1) / double(Rate);
     const auto share = float(hasMoved ? std::clamp((born - lastDrawn) / (now - lastDrawn), 0.0, 1.0) : 1.0);
     particles.push_back(Make(born, Lerp(lastPlace, place, share)));
   }

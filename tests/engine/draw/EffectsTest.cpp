@@ -62,6 +62,14 @@ TEST_F(EffectsTest, ParticlesBeginLiveAndEndWhereverTheyAreSeen) {
   particles->Play();
   Run(100.04f);
   EXPECT_EQ(Draw(*particles), 5u);
+  // They still come one by one when it has played for a month.
+  particles->Delay = -2600000;
+  particles->Play();
+  Run(0.54f);
+  for (int tenth = 0; tenth < 10; ++tenth) {
+    Run(0.1f);
+    EXPECT_EQ(Draw(*particles), 5u);
+  }
   particles->Stop();
   Run(0.3f);
   EXPECT_TRUE(particles->IsPlaying());
