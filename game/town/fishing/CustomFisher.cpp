@@ -122,10 +122,10 @@ void CustomFisher::PlaceHookedFish(int point) {
 }
 
 void CustomFisher::WobbleLine(int count) {
-  const float time = float(Time::Now()) * 10;
+  const double time = Time::Now() * 10;
   shownPoints.resize(count);
   for (int i = 0; i < count; ++i) {
-    const float along = float(i) * 0.1f;
+    const double along = i * 0.1;
     const Vec2 noise{PerlinNoise(time, along) - 0.5f, PerlinNoise(along, time) - 0.5f};
     shownPoints[i] = bezierPoints[i] + noise * (noiseStrength * 0.5f);
   }

@@ -16,18 +16,18 @@ std::vector<Vec2> CalculateBezierPoints(const Object& line, const Object& target
   return points;
 }
 
-float PerlinNoise(float x, float y) {
-  const float left = std::floor(x), bottom = std::floor(y);
-  const auto corner = [&](float cornerX, float cornerY) {
+float PerlinNoise(double x, double y) {
+  const double left = std::floor(x), bottom = std::floor(y);
+  const auto corner = [&](double cornerX, double cornerY) {
     const auto hash = std::uint32_t(std::int64_t(cornerX) * 73856093 ^ std::int64_t(cornerY) * 19349663);
-    const float angle = float(hash * 2654435761u >> 16);
+    const double angle = hash * 2654435761u >> 16;
     return std::cos(angle) * (x - cornerX) + std::sin(angle) * (y - cornerY);
   };
-  const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
-  const auto along = [&](float cornerY) {
-    return Lerp(corner(left, cornerY), corner(left + 1, cornerY), smooth(x - left));
+  const auto smooth = [](double t) { return t * t * (3 - 2 * t); };
+  const auto along = [&](double cornerY) {
+    return std::lerp(corner(left, cornerY), corner(left + 1, cornerY), smooth(x - left));
   };
-  return 0.5f + 0.7f * Lerp(along(bottom), along(bottom + 1), smooth(y - bottom));
+  return float(0.5 + 0.7 * std::lerp(along(bottom), along(bottom + 1), smooth(y - bottom)));
 }
 
 }  // namespace kestrune

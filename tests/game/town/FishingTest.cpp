@@ -13,6 +13,7 @@
 #include "game/town/fishing/FishingCatch.h"
 #include "game/town/fishing/FishingContent.h"
 #include "game/town/fishing/FishingGaugeBtn.h"
+#include "game/town/fishing/FishingLine.h"
 #include "game/town/fishing/FishingSpotInfoPopup.h"
 #include "game/ui/ContentUI.h"
 #include "tests/game/town/CraftsTest.h"
@@ -219,6 +220,16 @@ TEST_F(FishingTest, TheBookPagesBetweenTheFirstAndTheHighestLevel) {
   user.FishingSpotLevel = root->GameData->TableDataDic<FishingLevelData>().size();
   pond.FishInfoBtn->Press();
   EXPECT_FALSE(book.NextBtn->object->IsShown());
+}
+
+TEST(FishingLineTest, ItSwaysSmoothlyAlsoAfterAMonth) {
+  constexpr double Month = 30 * 86400;
+  for (int step = 0; step < 50; ++step) {
+    const double time = Month * 10 + step * 0.2;
+    const float change = std::abs(PerlinNoise(time + 0.2, 0.5) - PerlinNoise(time, 0.5));
+    EXPECT_GT(change, 0) << step;
+    EXPECT_LT(change, 0.4f) << step;
+  }
 }
 
 }  // namespace
