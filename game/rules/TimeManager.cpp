@@ -10,6 +10,7 @@
 #include "game/net/RemoteData.h"
 #include "game/rules/EventRollovers.h"
 #include "game/rules/OnScreen.h"
+#include "game/rules/WrongClock.h"
 #include "game/state/SaveManager.h"
 #include "game/state/StoredTime.h"
 #include "game/state/UserData.h"
@@ -113,6 +114,7 @@ Routine TimeManager::CheckNTCServerTime() {
 void TimeManager::SetServerTime(std::int64_t time) {
   checkingServerTime = false;
   NowTime = time;
+  WrongClock::SetRight(time);
   Save(Root::Instance()->UserData->LastPlayTime, time);
   UpdateDay();
   StartTimer();

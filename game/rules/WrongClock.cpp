@@ -1,0 +1,80 @@
+#include "game/rules/WrongClock.h"
+
+#include <algorithm>
+
+#include "game/app/Root.h"
+#include "game/net/RemoteData.h"
+#include "game/rules/TimeManager.h"
+#include "game/state/SaveManager.h"
+#include "game/state/StoredTime.h"
+#include "game/state/UserData.h"
+
+namespace kestrune {
+
+namespace {
+
+using Topic = UserData::DataType;
+
+constexpr std::int64_t Day = 86400;
+// A computer that has lost the time begins in a year before this one. It is the present clock that is wrong then, and
+// soon right again.
+constexpr std::int64_t Year2025 = 1735689600;
+// Before any event, so that the present one counts as new.
+constexpr const char* LongAgo = "202505050000";
+
+}  // namespace
+
+void WrongClock::SetRight(std::int64_t now) {
+  UserData& user = *Root::Instance()->UserData;
+  const std::int64_t error = ToSeconds(user.LastPlayTime) - now;
+  if (error <= Day || now < Year2025) return;
+
+  // What was over by then is over now. 0 would say that it has never begun.
+  const auto move = [=](std::string& time, Topic topic) {
+    if (const std::int64_t then = ToSeconds(time); then > now)
+      SaveManager::SetValue(time, std::to_string(std::max<std::int64_t>(then - error, 1)), topic);
+  };
+  for (std::string* time : {&user.BoxLevelUpTime, &user.SwordLevelUpTime, &user.HeroTrainingTime, &user.OfflineTime,
+                            &user.LumberyBoostTime, &user.FarmBoostTime, &user.FishingBoostTime, &user.CookBoostTime})
+    move(*time, Topic::Time);
+  for (std::string* time : {&user.HouseUpgradeTime, &user.DogUpgradeTime, &user.CarriageUpgradeTime})
+    move(*time, Topic::Farm);
+  for (FarmData& plot : user.FarmDatas) move(plot.HarvestTimes, Topic::Farm);
+  for (AnimalData& animal : user.AnimalDatas) move(animal.HarvestTimes, Topic::Farm);
+  move(user.SpotUpgradeTime, Topic::Fishing);
+  move(user.LabUpgradeTime, Topic::Lab);
+  for (Dragon& dragon : user.DragonList) move(dragon.DtrainingTime, Topic::Dragon);
+  for (TripDragon& dragon : user.TripDragonList) {
+    move(dragon.TripTime, Topic::DragonTrip);
+    move(dragon.RestTime, Topic::DragonTrip);
+  }
+  move(user.MonthlyPackResetTime, Topic::Store);
+  for (PVPRecord& fight : user.PVPRecords)
+    if (fight.Time > now) SaveManager::SetValue(fight.Time, fight.Time - error, Topic::PVPRecords);
+
+  // An event that ends after the present one is of then. A game that was open meanwhile knows no others, and learns of
+  // the present ones at its next start.
+  RemoteData& remote = *Root::Instance()->RemoteData;
+  constexpr auto Unix = &TimeManager::ConvertKoreanDateToUnix;
+  const auto isPresent = [=](const std::string& start, const std::string& end) {
+    return Unix(start) <= now && now < Unix(end);
+  };
+  const auto leave = [&](auto& events, std::string& end, Topic topic) {
+    const auto present =
+        std::ranges::find_if(events, [&](const auto& event) { return isPresent(event.StartTime, event.EndTime); });
+    if (present == events.end())
+      events.clear();
+    else if (Unix(end) <= Unix(present->EndTime))
+      return;
+    SaveManager::SetValue(end, LongAgo, topic);
+  };
+  leave(remote.ConsumeEventList, user.EndDate, Topic::EventQuest);
+  leave(remote.TotalSpendEventList, user.TotalSpendEndDate, Topic::Time);
+  if (!isPresent(remote.RouletteEventStartTime, remote.RouletteEventEndTime)) remote.RouletteEventEndTime = LongAgo;
+  if (Unix(user.RouletteEndDate) > Unix(remote.RouletteEventEndTime)) {
+    SaveManager::SetValue(user.RouletteEndDate, LongAgo, Topic::RouletteQuest);
+    SaveManager::SetValue(user.RouletteStartDate, LongAgo, Topic::RouletteQuest);
+  }
+}
+
+}  // namespace kestrune
