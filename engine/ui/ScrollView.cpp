@@ -133,7 +133,7 @@ void ScrollView::OnDragEnd(const Touch&) {
 
 bool ScrollView::OnWheel(Vec2 steps) {
   const Vec2 before = Offset();
-  SetOffset(before + Vec2{-steps.x, -steps.y} * 90);
+  SetOffset(before + Vec2{steps.x, -steps.y} * 90);
   return !(Offset() == before);
 }
 

@@ -510,6 +510,20 @@ TEST_F(TouchTest, ADragScrollsAndPressesNothing) {
   EXPECT_FLOAT_EQ(list->Offset().y, 0);
 }
 
+TEST_F(TouchTest, AWheelShowsWhatLiesThatWay) {
+  Fill(R"({"name":"List","size":[300,400],"ScrollView":{"Horizontal":true},"children":[
+            {"name":"Content","size":[900,1200]}]})");
+  const Ref<ScrollView> list = canvas->Find("List")->Get<ScrollView>();
+  // Offsets count from the upper left corner, and a wheel's steps to the right and up.
+  for (const Vec2 way : {Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1), Vec2(0, -1)}) {
+    const Vec2 before = list->Offset();
+    Input::Add({.kind = InputEvent::Kind::Scroll, .position = Screen::Size() / 2, .way = way});
+    world.Step(0.016f);
+    const Vec2 moved = list->Offset() - before;
+    EXPECT_GT(moved.x * way.x - moved.y * way.y, 0) << way.x << " " << way.y;
+  }
+}
+
 TEST_F(TouchTest, AfterASwipeATapCountsAtOnce) {
   Fill(R"({"name":"List","size":[300,400],"Mask":{},"ScrollView":{},"children":[
             {"name":"Content","size":[300,0],"anchor":"top","pivot":"top","ColumnLayout":{},"ContentFit":{"Height":true},
