@@ -260,6 +260,8 @@ std::string Window::Clipboard() {
   char* const text = current ? SDL_GetClipboardText() : nullptr;
   std::string copy = text ? text : "";
   SDL_free(text);
+  // A line is often copied with its end, which would be a blank in a name.
+  copy.erase(copy.find_last_not_of("\r\n") + 1);
   return copy;
 }
 void Window::SetClipboard(const std::string& text) {

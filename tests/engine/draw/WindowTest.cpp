@@ -72,6 +72,11 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   const std::string sentence(100, 'a');
   event.editExt.text = SDL_strdup(sentence.c_str());
   EXPECT_EQ(tell(SDL_TEXTEDITING_EXT).text, sentence);
+
+  for (const auto& [copied, pasted] : {std::pair{"two\nlines\r\n", "two\nlines"}, {"\n", ""}}) {
+    Window::SetClipboard(copied);
+    EXPECT_EQ(Window::Clipboard(), pasted);
+  }
   Screen::SetSize(ReferenceSize);
 }
 
