@@ -32,6 +32,8 @@ using namespace std::chrono_literals;
 constexpr auto ConnectLimit = 15s;
 constexpr auto HandshakeLimit = 5s;
 constexpr auto FarewellLimit = 500ms;
+// After half of it a ping goes out: connections die without a word, and proxies cut those that are silent for a minute.
+constexpr auto SilenceLimit = 40s;
 
 // Of all connections together.
 std::atomic<int> unanswered = 0;
@@ -201,6 +203,8 @@ class Connection : public WebSocketLink {
     timer.cancel();
     auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
     limits.handshake_timeout = HandshakeLimit;
+    limits.idle_timeout = SilenceLimit;
+    limits.keep_alive_pings = true;
     socket.set_option(limits);
     socket.async_handshake(address.host + ':' + address.port, address.target, Next<&Connection::Begin>());
   }
