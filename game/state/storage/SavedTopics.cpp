@@ -66,7 +66,7 @@ void SavedTopics::RememberLoaded(const Json& tables) {
 }
 
 void SavedTopics::RememberNew() {
-  Store(known);
+  Store(0);
 }
 
 std::vector<DataType> SavedTopics::Filled(std::vector<DataType> topics) const {

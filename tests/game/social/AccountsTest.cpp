@@ -209,6 +209,9 @@ TEST(NewAccountTest, BeginsAtOnceWhateverTheServerGivesIt) {
         "CREATE TRIGGER gift AFTER INSERT ON accounts BEGIN INSERT INTO assets VALUES (NEW.id, 300002, 70); END");
     BootedGame::AcceptTerms();
     if (playsOnAnotherChannel) BootedGame::SaveAccount("ready-month", 2);
+    // Another server may have had an account of that number.
+    const auto [number] = *phone.ServerData().SelectFirst<int>("SELECT max(id) + 1 FROM accounts");
+    Settings::SetInt(fmt::format("SavedTopics/{}/{}", number, playsOnAnotherChannel ? 2 : -1), 1);
     phone.Start(0, 1);
     EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Customize"); }));
     EXPECT_EQ(Root::Instance()->UserData->Dia, 70);
