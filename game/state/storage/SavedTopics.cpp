@@ -4,7 +4,11 @@
 
 #include <algorithm>
 
+#include "engine/base/SettingKeys.h"
 #include "engine/base/Settings.h"
+#include "engine/net/ThisMachine.h"
+#include "game/app/Root.h"
+#include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
 #include "game/state/documents/Topics.h"
 
@@ -12,6 +16,27 @@ namespace kestrune {
 namespace {
 
 using DataType = UserData::DataType;
+
+constexpr std::string_view Prefix = "SavedTopics";
+
+// Servers count their accounts from the same number on. The one on this machine has another port each time.
+std::string NameOfServer() {
+  const std::string& address = Root::Instance()->HttpRequest->URL;
+  return IsThisMachine(address) ? "" : "/" + address;
+}
+
+// Of the account and channel that the state has logged in to.
+std::string NameOfAccount(const UserData& state) {
+  return fmt::format("/{}/{}", state.GetAccountInfo(UserData::AccountInfoType::AccountID),
+                     state.GetAccountInfo(UserData::AccountInfoType::Channel));
+}
+
+int KnownOnAnyServer(const std::string& account) {
+  int known = 0;
+  for (const std::string& key : SettingKeys())
+    if (key.starts_with(Prefix) && key.ends_with(account)) known |= Settings::GetInt(key);
+  return known;
+}
 
 constexpr int BitOf(DataType topic) {
   return 1 << int(topic);
@@ -48,8 +73,7 @@ bool HasEarned(const UserData& state) {
 
 SavedTopics::SavedTopics(UserData& state)
     : state(state),
-      key(fmt::format("SavedTopics/{}/{}", state.GetAccountInfo(UserData::AccountInfoType::AccountID),
-                      state.GetAccountInfo(UserData::AccountInfoType::Channel))),
+      key(fmt::format("{}{}{}", Prefix, NameOfServer(), NameOfAccount(state))),
       known(Settings::GetInt(key)) {}
 
 bool SavedTopics::AreAllIn(const Json& tables) const {
@@ -57,7 +81,9 @@ bool SavedTopics::AreAllIn(const Json& tables) const {
   // has whoever has earned something. Here a new player may have been stopped between his first two uploads.
   const bool hasProgress = (!Settings::Has(key) && HasEarned(state)) ||
                            ServerNumber<int>(DocumentOf(tables, DataType::UserInfo)["MaxStage"], 0) > 0;
-  const int expected = known | (hasProgress ? BitOf(DataType::Property) : 0);
+  // A server may have moved: until this one has shown the account, it is expected to have what any other had.
+  const int seen = Settings::Has(key) ? known : KnownOnAnyServer(NameOfAccount(state));
+  const int expected = seen | (hasProgress ? BitOf(DataType::Property) : 0);
   return (expected & ~TopicsIn(tables)) == 0;
 }
 
@@ -66,7 +92,8 @@ void SavedTopics::RememberLoaded(const Json& tables) {
 }
 
 void SavedTopics::RememberNew() {
-  Store(0);
+  // A server that leaves out topics may as well have left the account out of its list.
+  if (!Settings::Has(key)) Store(0);
 }
 
 std::vector<DataType> SavedTopics::Filled(std::vector<DataType> topics) const {

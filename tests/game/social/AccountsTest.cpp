@@ -134,6 +134,9 @@ TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
   ASSERT_EQ(User().GetChannel(), -1);
   Root::Instance()->RemoteData->ChangeChannelFromDefault = 2;
   User().PlayerLevel = ContentOpenLevel::PVP;
+  // Another server may have had more of an account of that number.
+  Settings::SetInt(fmt::format("SavedTopics/https://game.example/api/v1/{}/2", User().GetAccountInfo(Info::AccountID)),
+                   -1);
   SignInWithApple();
   EXPECT_TRUE(BootedGame::RunUntil([] { return !Root::Instance()->HUD->PVPButtonLock->IsShown(); }));
   Start();
@@ -211,7 +214,8 @@ TEST(NewAccountTest, BeginsAtOnceWhateverTheServerGivesIt) {
     if (playsOnAnotherChannel) BootedGame::SaveAccount("ready-month", 2);
     // Another server may have had an account of that number.
     const auto [number] = *phone.ServerData().SelectFirst<int>("SELECT max(id) + 1 FROM accounts");
-    Settings::SetInt(fmt::format("SavedTopics/{}/{}", number, playsOnAnotherChannel ? 2 : -1), 1);
+    const int channel = playsOnAnotherChannel ? 2 : -1;
+    Settings::SetInt(fmt::format("SavedTopics/https://game.example/api/v1/{}/{}", number, channel), 1);
     phone.Start(0, 1);
     EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Customize"); }));
     EXPECT_EQ(Root::Instance()->UserData->Dia, 70);

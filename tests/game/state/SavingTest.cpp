@@ -428,6 +428,22 @@ TEST_F(SavingTest, AProfileThatIsMissingBesideProgressIsAFailedLoadOnAnyDevice) 
   EXPECT_TRUE(loads(R"({"unit":"{\"MaxStage\":12}","player_data":{"Pimbrook":{"PlayerLevel":9}}})"));
 }
 
+TEST_F(SavingTest, OnlyANewAccountOnAnotherServerMayLackWhatThisOneHas) {
+  const auto loadsNothing = [&] { return SavedTopics(app->user).AreAllIn(Json()); };
+  Change(3);
+  SaveManager::AddChangedDataType(Topic::Property);
+  app->saves.Save(true);
+  app->user.KnownAssets.clear();
+  const std::string here = std::exchange(app->http.URL, "https://game.example/api/v1");
+  EXPECT_FALSE(loadsNothing()) << "the server may have moved";
+  SavedTopics(app->user).RememberNew();
+  EXPECT_TRUE(loadsNothing());
+  app->http.URL = here;
+  EXPECT_FALSE(loadsNothing());
+  SavedTopics(app->user).RememberNew();
+  EXPECT_FALSE(loadsNothing()) << "the list of accounts may have been incomplete, too";
+}
+
 TEST_F(SavingTest, AnAccountFileThatCannotBeWrittenIsToldOnce) {
   EXPECT_EQ(std::filesystem::status(File("Account.dat")).permissions(), std::filesystem::perms(0600));
   EXPECT_EQ(std::filesystem::status(File("server.db")).permissions(), std::filesystem::perms(0600));
