@@ -294,6 +294,7 @@ void Window::Run(World& world, const Hooks& newHooks) {
   using Clock = std::chrono::steady_clock;
   hooks = newHooks;
   auto last = Clock::now(), next = last;
+  int picturesBefore = pictures;
   while (PumpEvents()) {
     if (Mixer* mixer = Mixer::Get()) mixer->RestAfter(std::chrono::seconds(5));
     if (isPaused) {
@@ -307,8 +308,10 @@ void Window::Run(World& world, const Hooks& newHooks) {
     const auto now = Clock::now();
     const float seconds = std::chrono::duration<float>(now - last).count();
     // Some desktops take one to six pictures a second from a window that is covered. The game goes on without waiting
-    // for them, until its window is touched or told something. A place that loads slowly has fewer slow frames.
-    slowFrames = seconds > Time::LongestFrame ? slowFrames + 1 : 0;
+    // for them, until its window is touched or told something. A place that loads slowly has fewer slow frames, and one
+    // that showed nothing new tells nothing.
+    if (std::exchange(picturesBefore, pictures) != pictures)
+      slowFrames = seconds > Time::LongestFrame ? slowFrames + 1 : 0;
     if (slowFrames == 5) SDL_GL_SetSwapInterval(0);
     RunPlayedFrame(world, std::min(seconds, Time::LongestFrame), frameTime / 4);
     last = now;

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/draw/DrawingSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
@@ -82,8 +83,12 @@ TEST_F(ApplicationTest, WhoeverMinimisesScrollsAndClosesItLosesNothing) {
     TellWindow(SDL_WINDOWEVENT_LEAVE);
     for (const int interval : {1, 1, 1, 1, 0}) {
       std::this_thread::sleep_for(std::chrono::milliseconds(110));
+      // Whatever moves seldom has quick frames in between.
+      DrawingSystem::Current()->SetResting(true);
       co_await EndOfFrame{};
       EXPECT_EQ(SDL_GL_GetSwapInterval(), interval);
+      DrawingSystem::Current()->SetResting(false);
+      co_await EndOfFrame{};
     }
     TellWindow(SDL_WINDOWEVENT_ENTER);
     co_await EndOfFrame{};
