@@ -14,6 +14,7 @@
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ScreenSaver.h"
 #include "engine/draw/Workspace.h"
 #include "engine/scene/PlayedFrame.h"
 #include "engine/scene/World.h"
@@ -285,7 +286,7 @@ void Window::SetPaused(bool pause) {
   if (isPaused == pause) return;
   isPaused = pause;
   // A laptop may sleep while the game lies aside.
-  pause ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+  pause ? AllowScreenSaver(window) : SDL_DisableScreenSaver();
   if (Mixer* mixer = Mixer::Get()) mixer->SetPaused(pause);
   if (const auto& hook = pause ? hooks.onPause : hooks.onResume) hook();
 }
