@@ -73,6 +73,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
     Log::Error("There is no window: {}", error);
     return nullptr;
   };
+  // Some desktops tell which program keeps the screen on, and whose sound it is.
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
   const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
   if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) return fail(SDL_GetError());
   // Without a display SDL falls back on a window that nobody sees.
