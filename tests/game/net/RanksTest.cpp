@@ -13,6 +13,7 @@
 #include "game/net/requests/Profile.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/ContentUI.h"
+#include "harness/SteppedTransport.h"
 #include "tests/game/net/LocalServerTest.h"
 
 namespace kestrune {
@@ -269,6 +270,8 @@ TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasSto
 }
 
 TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsStillToBeSaved) {
+  // On a slow machine the real one's answers would take seconds of the game's clock.
+  http->Transport = std::make_unique<SteppedTransport>(0, 1);
   server.Control().Add({.times = 100, .httpStatus = 503});
   http->UpdateTowerRank(7);
   const double start = Time::RealNow();
