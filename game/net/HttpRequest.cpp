@@ -36,6 +36,8 @@ constexpr double LongestGap = 60;
 // Whoever has touched the screen since reads a message at once. For what he has asked for he may wait longer without a
 // touch.
 constexpr double Presence = 10, Patience = 180;
+// For the network when the player comes back once more and it is still not there.
+constexpr double ShortPatience = 12;
 // A phone that has just woken needs seconds to find its network.
 constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t LongestPlainBody = 5120;
@@ -149,7 +151,8 @@ Routine HttpRequest::Run(ServerCall call) {
   }
 
   const std::string id = call.requestId.empty() ? MakeRequestId() : call.requestId;
-  double end = Time::RealNow() + (call.unasked ? LongestGap : 0);
+  std::optional<double> end = Time::RealNow() + (call.unasked ? LongestGap : 0);
+  double patience = LongestGap;
   for (int send = 1, renewals = 0;; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
@@ -183,13 +186,16 @@ Routine HttpRequest::Run(ServerCall call) {
       co_return;
     }
     Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
-    // A hole in the night must not wait for the morning: the minute begins once the player is back.
+    // A hole in the night must not wait for the morning: the minute begins once the player is back. It does so only
+    // once, or whoever looks in for less would play on for hours that nobody saves.
     if (!call.dispensable && Dialogs->IsUntouchedFor(call.unasked ? LongestGap : Patience))
-      end = Time::RealNow() + LongestGap;
+      end.reset();
+    else if (!end)
+      end = Time::RealNow() + std::exchange(patience, ShortPatience);
     // Who only looks on, as one does at a game that plays by itself, reads of it at his next touch.
     const bool isRead = !call.unasked || !Dialogs->IsUntouchedFor(Presence);
     // The server has carried it out, and need not know a repeat for one.
-    if (result == 0 || (send >= call.sends && Time::RealNow() >= end && isRead)) break;
+    if (result == 0 || (send >= call.sends && end && Time::RealNow() >= *end && isRead)) break;
     if (call.renewsToken) isRenewalHeldUp = true;
   }
   if (call.OnUnreachable) {

@@ -171,7 +171,15 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
   dialogs->untouchedFor = 9;
   Steps(60);
   EXPECT_EQ(Taken(), "bare 100117 quit ");
-  dialogs->untouchedFor = 0;
+
+  // Whoever looks in now and then, as one does at an idle game, does not play on for hours that nobody saves.
+  unasked[0]();
+  for (const double seconds : {0, 60, 0, 60, 0}) {
+    EXPECT_EQ(Taken(), "");
+    dialogs->untouchedFor = seconds;
+    Steps(400);
+  }
+  EXPECT_EQ(Taken(), "bare 100117 quit ");
 
   // The boot waits for its ping.
   dialogs->isStartingUp = true;
