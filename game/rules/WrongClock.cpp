@@ -1,7 +1,9 @@
 #include "game/rules/WrongClock.h"
 
 #include <algorithm>
+#include <cstdlib>
 
+#include "engine/scene/Time.h"
 #include "game/app/Root.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/TimeManager.h"
@@ -26,8 +28,10 @@ constexpr const char* LongAgo = "202505050000";
 
 void WrongClock::SetRight(std::int64_t now) {
   UserData& user = *Root::Instance()->UserData;
-  const std::int64_t error = ToSeconds(user.LastPlayTime) - now;
+  const std::int64_t last = ToSeconds(user.LastPlayTime), error = last - now;
   if (error <= Day || now < Year2025) return;
+  // Where the device's own clock agrees with the last time, a server's is wrong now, and soon right again, too.
+  if (const std::int64_t device = Time::DeviceSeconds(); std::abs(device - last) < std::abs(device - now)) return;
 
   // What was over by then is over now. 0 would say that it has never begun.
   const auto move = [=](std::string& time, Topic topic) {

@@ -19,7 +19,9 @@ class WrongClockTest : public RulesTest {
     user.PVPRecords.emplace_back();
   }
 
-  void LogIn(std::int64_t time) {
+  void LogIn(std::int64_t time) { LogIn(time, time); }
+  void LogIn(std::int64_t time, std::int64_t deviceTime) {
+    Time::SetDeviceSeconds(deviceTime);
     serverTime = time;
     clock.CheckServerTime();
     Wait(0.4f);
@@ -73,6 +75,9 @@ TEST_F(WrongClockTest, NothingMovesForADayNorWhileThePresentClockIsWrong) {
   // A computer without a battery begins in 2000.
   LogIn(946684800);
   LogIn(RunningGame::StartTime);
+  EXPECT_EQ(user.BoxLevelUpTime, end);
+  // As that of a server that was restored from a copy.
+  LogIn(RunningGame::StartTime - 7 * Day, RunningGame::StartTime);
   EXPECT_EQ(user.BoxLevelUpTime, end);
 }
 
