@@ -6,6 +6,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Tasks.h"
 #include "engine/base/TextFormat.h"
 #include "game/app/Localized.h"
@@ -90,7 +91,8 @@ void ChatManager::Connect() {
 // A device that has slept finds its network seconds after the game has woken, a server needs minutes.
 Routine ChatManager::ComeBack() {
   for (float pause = FirstPause; !IsConnected(); pause = std::min(2 * pause, LongestPause)) {
-    co_await RealSeconds{pause};
+    // A server that begins anew has lost all players at the same moment, and cannot greet them at the same one.
+    co_await RealSeconds{pause * Random::Between(0.5f, 1.0f)};
     // The game has stopped. Its next start connects.
     if (!Root::Instance()->UserData->DataInit) co_return;
     Connect();
