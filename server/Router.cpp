@@ -42,7 +42,7 @@ std::string Router::Answer(const Entry& endpoint, const ServerRequest& request, 
   // A stored answer goes only to whoever asked: the same token (which the request may have ended), another one of the
   // same account (it may have been renewed meanwhile) or, without tokens, the same body.
   database.Run("DELETE FROM answers WHERE time < ?", now - answerLifetime);
-  const std::string_view id = request.Header("X-Request-Id");
+  const std::string_view id = request.Header("Idempotency-Key");
   std::vector<std::string> keys;
   const auto findAnswer = [&](std::string_view asker) -> std::optional<std::tuple<std::string>> {
     if (id.empty()) return std::nullopt;

@@ -126,6 +126,7 @@ void HttpRequest::EndLoading() {
 }
 
 // All sends of one call carry the same id. The server answers them alike, so a lost reply costs the player nothing.
+// Many proxies put a new X-Request-Id on every send; this header they leave alone.
 Routine HttpRequest::Run(ServerCall call) {
   struct UnderWay {
     HttpRequest& owner;
@@ -164,7 +165,7 @@ Routine HttpRequest::Run(ServerCall call) {
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
     HttpCall message = MakeHttpCall(call, accept_encoding, std::exchange(packed, {}));
-    if (!call.asksAnew) message.headers.push_back({"X-Request-Id", id});
+    if (!call.asksAnew) message.headers.push_back({"Idempotency-Key", id});
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
     std::optional<Json> envelope;

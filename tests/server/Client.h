@@ -35,7 +35,7 @@ class Client {
     http::request<http::string_body> request(http::string_to_verb(method), path, 11, body);
     request.set("X-API-KEY", "any");
     if (!token.empty()) request.set("Authorization", "Bearer " + token);
-    if (!requestId.empty()) request.set("X-Request-Id", requestId);
+    if (!requestId.empty()) request.set("Idempotency-Key", requestId);
     if (!encoding.empty()) request.set("Content-Encoding", encoding);
     for (const auto& [name, value] : headers) request.set(name, value);
     request.prepare_payload();

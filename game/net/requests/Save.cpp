@@ -215,7 +215,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
 std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api,
                                              const std::string& requestId, double timeLimit) {
   HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true}, "gzip, compress, br");
-  message.headers.push_back({"X-Request-Id", requestId});
+  message.headers.push_back({"Idempotency-Key", requestId});
   // A limit of 0 would be none.
   message.timeLimit = std::max(timeLimit, 0.01);
   // The device may have changed its network, and the connection died with it.

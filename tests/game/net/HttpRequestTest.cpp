@@ -51,7 +51,7 @@ TEST_F(HttpRequestTest, SendsWhatTheServerExpects) {
   EXPECT_EQ(search.address, http->LIVE_URL + "/guild/search");
   EXPECT_EQ(search.body, R"({"name":"Night \"Shift\""})");
   EXPECT_THAT(HeaderNames(),
-              ElementsAre("X-API-KEY", "Content-Type", "Accept-Encoding", "Authorization", "X-Request-Id"));
+              ElementsAre("X-API-KEY", "Content-Type", "Accept-Encoding", "Authorization", "Idempotency-Key"));
   EXPECT_EQ(Header(0, "Authorization"), "Bearer abc");
 
   http->PingCheck(nullptr);
@@ -63,7 +63,7 @@ TEST_F(HttpRequestTest, SendsWhatTheServerExpects) {
   http->GetRemoteData(nullptr, false);
   EXPECT_EQ(transport->Calls.back().method, "GET");
   EXPECT_EQ(transport->Calls.back().address, http->TEST_URL + "/auth/remote_data");
-  EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "X-Request-Id"));
+  EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "Idempotency-Key"));
 }
 
 // As saves do.
@@ -110,14 +110,14 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   EXPECT_EQ(count, 2);
   EXPECT_EQ(transport->Calls.size(), 5u);
   // By this the server knows them for the same call.
-  for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "X-Request-Id"), Header(0, "X-Request-Id"));
+  for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(Taken(), "");
 
   transport->OnCall = [](const HttpCall&) { return HttpReply::Make(503, "{}"); };
   http->SearchGuild("Night", nullptr);
   Steps(115);
   EXPECT_EQ(transport->Calls.size(), 10u);
-  EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
+  EXPECT_NE(Header(5, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(Taken(), "bare 100117 quit ");
 
   // Nobody waits for these.
@@ -454,8 +454,8 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
   http->UpdateSaveDatasSynchronously(note("c"), {DataType::Lab});
   // The first may have arrived after all. So this state follows once its repeat has been answered.
   ASSERT_EQ(transport->Calls.size(), 6u);
-  for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "X-Request-Id"), Header(0, "X-Request-Id"));
-  EXPECT_NE(Header(5, "X-Request-Id"), Header(0, "X-Request-Id"));
+  for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "Idempotency-Key"), Header(0, "Idempotency-Key"));
+  EXPECT_NE(Header(5, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(saved, "abc");
   EXPECT_EQ(Header(4, "Accept-Encoding"), "gzip, compress, br");
 

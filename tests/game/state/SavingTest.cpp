@@ -142,7 +142,7 @@ TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
     ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
     for (const ServerRequest& request : late) {
       HttpCall call{"POST", address + (request.path.ends_with(topicPath) ? topicPath : assetPath), {}, request.body};
-      for (const char* name : {"X-API-KEY", "Authorization", "X-Request-Id"})
+      for (const char* name : {"X-API-KEY", "Authorization", "Idempotency-Key"})
         call.headers.push_back({name, std::string(request.Header(name))});
       EXPECT_TRUE(app->http.Transport->SendAndWait(call).IsSuccess());
     }
