@@ -55,6 +55,12 @@ void Read(const Json& value, std::vector<T>& list) {
   for (const Json& item : items.Items()) Read(item, list.emplace_back());
 }
 
+// A missing or unfit value leaves the field as it is.
+template <class T>
+void Read(const Json& remote, const char* key, T& field) {
+  if (const Json* value = remote.Find(key); value && !value->IsNull()) Read(*value, field);
+}
+
 // Null when no event covers the present.
 template <class Event>
 const Event* FindRunning(const std::vector<Event>& events) {
@@ -72,10 +78,7 @@ RemoteData::RemoteData() : ChatServerURL(Deployment::Get("CHAT_SERVER_URL")) {}
 
 void RemoteData::Apply(const Json& remote) {
   *this = RemoteData();
-  // A missing or unfit value leaves the field as it is.
-  const auto read = [&remote](const char* key, auto& field) {
-    if (const Json* value = remote.Find(key); value && !value->IsNull()) Read(*value, field);
-  };
+  const auto read = [&remote](const char* key, auto& field) { Read(remote, key, field); };
   read("FORCEUPDATE_AOS", ForceUpdate_AOS);
   read("FORCEUPDATE_IOS", ForceUpdate_IOS);
   read("FORCEUPDATE_ONE", ForceUpdate_ONE);
@@ -118,10 +121,7 @@ void RemoteData::Apply(const Json& remote) {
   read("GUILDBOSS_LOCK", GuildBossLock);
   read("FREE_GUILDDUNGEON", FreeGuildDungeon);
 
-  read("ROULETTE_EVENT_START", RouletteEventStartTime);
-  read("ROULETTE_EVENT_END", RouletteEventEndTime);
-  read("CONSUMEEVENT_SET", ConsumeEventList);
-  read("TOTALSPEND_EVENT_SET", TotalSpendEventList);
+  ApplyEvents(remote);
   read("CHANNEL", ChannelDatas);
 
   read("MAINTENANCE_MESSAGE", MaintenaceMessage);
@@ -130,6 +130,13 @@ void RemoteData::Apply(const Json& remote) {
   read("UPDATE_NOTICE_ONE", UpdateNotice_ONE);
   read("UPDATE_NOTICE_INFO", UpdateNotice_Info);
   read("UPDATE_NOTICE_INFO_ONE", UpdateNotice_Info_One);
+}
+
+void RemoteData::ApplyEvents(const Json& remote) {
+  Read(remote, "ROULETTE_EVENT_START", RouletteEventStartTime);
+  Read(remote, "ROULETTE_EVENT_END", RouletteEventEndTime);
+  Read(remote, "CONSUMEEVENT_SET", ConsumeEventList);
+  Read(remote, "TOTALSPEND_EVENT_SET", TotalSpendEventList);
 }
 
 void RemoteData::InitRemoteData(const Json& remote) {
@@ -154,6 +161,22 @@ void RemoteData::Load() {
         http.Dialogs->ShowMessage("Error Load Remote Data", [&http] { http.Dialogs->Quit(); });
       },
       true);
+}
+
+void RemoteData::LoadNextEvents() {
+  const auto take = [](const Json& data) {
+    const Root& root = *Root::Instance();
+    const Json remote = ServerJson(data["remote"]);
+    // Newer tables come with the next start, and so do the events that may need them.
+    root.CDNManager->ParseCDNJson(remote["CDN"]);
+    if (root.CDNManager->downloadItems.empty()) root.RemoteData->ApplyEvents(remote);
+  };
+  Root::Instance()->HttpRequest->Send({.path = "/auth/remote_data",
+                                       .get = true,
+                                       .contentType = false,
+                                       .authorization = false,
+                                       .dispensable = true,
+                                       .OnData = take});
 }
 
 bool RemoteData::IsTestVersion() const {

@@ -81,6 +81,9 @@ class RemoteData {
   // then asks the test server for its own; LoadDone turns true when all that is done.
   void InitRemoteData(const Json& remote);
 
+  // In a game that has outlasted the events that it knows. Nothing else changes while it runs.
+  void LoadNextEvents();
+
   bool IsTestVersion() const;
   bool IsAnroidTestVersion() const;
 
@@ -94,6 +97,7 @@ class RemoteData {
 
  private:
   void Apply(const Json& remote);
+  void ApplyEvents(const Json& remote);
 };
 
 }  // namespace kestrune

@@ -29,6 +29,7 @@ constexpr std::int64_t TokenReserve = 600;
 // For a server whose tokens do not live as long as the reserve.
 constexpr double RenewalPause = 30;
 constexpr std::int64_t OfflineNoticeAfter = 1200;
+constexpr double PauseOfEvents = 3600;
 
 void Save(std::string& field, std::int64_t time) {
   SaveManager::SetValue(field, std::to_string(time), Topic::Time);
@@ -113,6 +114,9 @@ Routine TimeManager::CheckNTCServerTime() {
 
 void TimeManager::SetServerTime(std::int64_t time) {
   checkingServerTime = false;
+  // The own count has gone on through every sleep, so it is the clock that was put ahead. The events of then can wait:
+  // they would end the present ones.
+  if (NowTime > 0 && time > NowTime + Day) nextEvents = Time::RealNow() + PauseOfEvents;
   NowTime = time;
   WrongClock::SetRight(time);
   Save(Root::Instance()->UserData->LastPlayTime, time);
@@ -182,10 +186,23 @@ void TimeManager::UpdateTime() {
     root.RemoteData->SetCurrentTotalSpendEvent();
     EventRollovers::TotalSpend();
   }
+  LoadNextEvents();
   root.HUD->CheckFirstBuyCharNotice();
   root.HUD->CheckConsumeEventQuestNotice();
   root.HUD->CheckRouletteNotice();
   root.HUD->CheckTotalSpendNotice();
+}
+
+// The server tells of one lucky board at a time, and of few events ahead. A game that is left open for weeks asks for
+// the next ones.
+void TimeManager::LoadNextEvents() {
+  RemoteData& remote = *Root::Instance()->RemoteData;
+  const std::int64_t end = ConvertKoreanDateToUnix(remote.RouletteEventEndTime);
+  if (NowTime < end + delayOfEvents || Time::RealNow() < nextEvents) return;
+  // A server that is ahead for a moment would tell of the events of then, and end the present ones.
+  if (NowTime > Time::DeviceSeconds() + Day) return;
+  nextEvents = Time::RealNow() + PauseOfEvents;
+  remote.LoadNextEvents();
 }
 
 void TimeManager::StartMembership(std::string& end) const {

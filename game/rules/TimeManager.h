@@ -5,6 +5,7 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/base/Random.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
@@ -60,6 +61,7 @@ class TimeManager : public Component {
   void StartTimer();
   Routine Timer();
   void UpdateTime();
+  void LoadNextEvents();
   void EndMemberships();
   void EndLimitedCostumes();
   void UpdateDay();
@@ -68,7 +70,9 @@ class TimeManager : public Component {
 
   RoutineHandle timerRoutine;
   // On the real clock.
-  double nextRenewal = 0;
+  double nextRenewal = 0, nextEvents = 0;
+  // In seconds. Not all players ask at the same moment, and the own count may be ahead of the server's.
+  const std::int64_t delayOfEvents = Random::Between(60, 600);
 };
 
 }  // namespace kestrune

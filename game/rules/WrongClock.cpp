@@ -56,8 +56,8 @@ void WrongClock::SetRight(std::int64_t now) {
   for (PVPRecord& fight : user.PVPRecords)
     if (fight.Time > now) SaveManager::SetValue(fight.Time, fight.Time - error, Topic::PVPRecords);
 
-  // An event that ends after the present one is of then. A game that was open meanwhile knows no others, and learns of
-  // the present ones at its next start.
+  // An event that ends after the present one is of then. A game that was open meanwhile knows no others, and asks for
+  // them.
   RemoteData& remote = *Root::Instance()->RemoteData;
   constexpr auto Unix = &TimeManager::ConvertKoreanDateToUnix;
   const auto isPresent = [=](const std::string& start, const std::string& end) {

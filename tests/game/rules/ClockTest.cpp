@@ -313,6 +313,44 @@ TEST_F(ClockTest, ANewEventStartsItsProgressAnewOnce) {
   EXPECT_EQ(user.RouletteStep, 7);
 }
 
+TEST_F(ClockTest, AGameLeftOpenMeetsTheNextLuckyBoard) {
+  root->RemoteData->RouletteEventStartTime = user.RouletteStartDate = "202501020900";
+  root->RemoteData->RouletteEventEndTime = user.RouletteEndDate = "202501160900";
+  server.OnCall = [otherwise = server.OnCall](const HttpCall& call) {
+    if (!call.address.ends_with("/auth/remote_data")) return otherwise(call);
+    return HttpReply::Make(200, R"({"result":0,"data":{"remote":{"AUTOSAVETIME":7,)"
+                                R"("ROULETTE_EVENT_START":"202501160900","ROULETTE_EVENT_END":"202501300900"}}})");
+  };
+  user.RouletteStep = 7;
+  Start();
+  JumpTo(Thursday - 1);
+  Step(20);
+  EXPECT_FALSE(root->CanAttendRouletteEvent());
+  JumpTo(Thursday + 600);
+  Step(20);
+  EXPECT_TRUE(root->CanAttendRouletteEvent());
+  EXPECT_EQ(user.RouletteStep, 0);
+  EXPECT_EQ(root->RemoteData->AutoSaveTime, 60);
+  // While there is no other, the server is not asked all the time.
+  Time::SetDeviceSeconds(Thursday + 20 * Day);
+  JumpTo(Thursday + 20 * Day);
+  Step(100);
+  EXPECT_THAT(TakeCalls("/auth/remote_data"), SizeIs(1));
+}
+
+TEST_F(ClockTest, AServerThatIsAheadForAMomentIsNotAskedForItsEvents) {
+  Start();
+  JumpTo(Thursday + 400 * Day);
+  Step(36000);
+  EXPECT_THAT(TakeCalls("/auth/remote_data"), SizeIs(0));
+  // A child's game with the date takes the device's clock along.
+  JumpTo(Thursday);
+  JumpTo(Thursday + 400 * Day);
+  Time::SetDeviceSeconds(Thursday + 400 * Day);
+  Step(20);
+  EXPECT_THAT(TakeCalls("/auth/remote_data"), SizeIs(0));
+}
+
 TEST_F(ClockTest, RanksCloseTenMinutesAroundAReset) {
   const std::tuple<std::int64_t, bool, bool> cases[] = {{-601, false, false}, {-600, true, true}, {600, true, true},
                                                         {601, false, false},  {Day, true, false}, {-Day, true, false}};

@@ -111,7 +111,7 @@ TEST_F(WrongClockTest, TheEventsOfThenAreOverAndThePresentOnesGoOn) {
     EXPECT_EQ(progress(), std::tuple(1, 0, 0)) << event.start;
   }
 
-  // The clock is set right while the game is open, which learns of the present events at its next start.
+  // The clock is set right while the game is open, which then asks for the present events.
   list(Then);
   play(Then, 4 * Year);
   list(Present);

@@ -11,6 +11,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/modes/DungeonListPopup.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/StorePopup.h"
@@ -111,6 +112,7 @@ class NewDayTest : public QuietGameTest {
   static constexpr int EventEnd = 14;
 
   NewDayTest() {
+    Time::SetDeviceSeconds(Root::Instance()->TimeManager->NowTime + (EventEnd + 1) * Day);
     ContentUI& ui = ContentUI::Instance();
     Root::Instance()->HttpRequest->JoinGuild(
         1, [](bool, int, int id) { Root::Instance()->GuildInfo->MyGuildData->id = id; });
@@ -131,8 +133,9 @@ class NewDayTest : public QuietGameTest {
   void BeginEvening(int seconds) {
     UserData& user = User();
     SetClock(seconds);
-    // The clock has been set back: the next resets are to come anew.
+    // The clock has been set back: the next resets are to come anew, and the events as well.
     user.NextDungeonResetTime = user.NextWeeklyResetTime = "0";
+    Root::Instance()->RemoteData->LoadNextEvents();
     Wait(1.1f);
     for (int* taken :
          {&user.SRankFree, &user.KRankFree, &user.FirstCharFree, &user.FirstDragonFree, &user.FirstSlotFree,
