@@ -35,11 +35,13 @@ void WriteGuild(Call& call, int guild) {
           .value();
   call.data.Key("guild").BeginObject().Member("id", guild).Member("name", name).Member("flag", flag);
   call.data.Member("emblem", emblem).Member("notice", notice).Member("exp", exp).Key("members").BeginList();
+  // The seeded members, who belong to no channel, look in every day.
   for (const auto& [id, type, nickname, point, lastLogin] :
        call.database.Select<int, int, std::string, int, std::int64_t>(
-           "SELECT id, guild_type, nickname, guild_point, last_login FROM accounts WHERE guild_id = ?"
-           " ORDER BY guild_type, guild_point DESC, id",
-           guild)) {
+           "SELECT id, guild_type, nickname, guild_point,"
+           " IIF(channel IS NULL, ?2 - (?2 - last_login) % 86400, last_login)"
+           " FROM accounts WHERE guild_id = ?1 ORDER BY guild_type, guild_point DESC, id",
+           guild, call.now)) {
     call.data.BeginObject().Member("account_id", id).Member("type", type).Member("nickname", nickname);
     call.data.Member("point", point).Member("last_logintime", lastLogin).EndObject();
   }

@@ -262,6 +262,16 @@ TEST_F(GameServerTest, AGuildOutlivesItsMastersAccount) {
   EXPECT_EQ(bob.Ask("/guild/info", own)["guild"]["members"].Items().at(0)["type"].AsNumber<int>(), 1);
 }
 
+TEST_F(GameServerTest, NobodyLeavesTheGuildsOfTheSeed) {
+  time += 40 * 86400;
+  client.Login("ann");
+  client.Ask("/guild/join", R"({"guild_id":1})");
+  const Json guild = client.Ask("/guild/info", R"({"guild_id":1})")["guild"];
+  EXPECT_GT(guild["members"].Items().size(), 5u);
+  for (const Json& member : guild["members"].Items())
+    EXPECT_LT(time - member["last_logintime"].AsNumber<std::int64_t>(), 86400);
+}
+
 TEST_F(GameServerTest, RaisesTheLevelOfAFallenDungeonBoss) {
   client.Login("ann");
   const std::string id = client.Ask("/guild/create", R"({"name":"G","flag":1,"emblem":1})")["guild"]["id"].NumberText();
