@@ -32,11 +32,11 @@ int TitleOf(NotificationType type) {
   return type >= NotificationType::Day0_14h && type <= NotificationType::Day1_20h ? 125001 : 92250;
 }
 
-// By the clock on the player's wall, which may be put forward or back overnight.
+// By the clock on the player's wall, which may be put forward or back overnight. localtime_r would not follow him to
+// another time zone.
 int SecondsUntil(int day, int hour) {
   const std::time_t now = Time::DeviceSeconds();
-  std::tm then{};
-  localtime_r(&now, &then);
+  std::tm then = *std::localtime(&now);
   then.tm_mday += day;
   then.tm_hour = hour;
   then.tm_min = then.tm_sec = 0;

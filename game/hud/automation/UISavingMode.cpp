@@ -34,10 +34,9 @@ namespace {
 constexpr int NoGuildText = 102033;
 constexpr float SliderEnd = 0.99f;
 
-// "PM 03:05"
+// "PM 03:05", where the player is now: localtime_r would not follow him to another time zone.
 std::string ClockText(std::time_t now) {
-  std::tm local{};
-  localtime_r(&now, &local);
+  const std::tm local = *std::localtime(&now);
   return FormatText("{0} {1:D2}:{2:D2}", local.tm_hour < 12 ? "AM" : "PM", (local.tm_hour + 11) % 12 + 1, local.tm_min);
 }
 

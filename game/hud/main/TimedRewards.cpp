@@ -10,18 +10,18 @@ namespace kestrune {
 
 namespace {
 
-// The hours of the device's day in which each reward can be taken; the last one is left out.
+// The hours of the day in which each reward can be taken, where the player is now; the last one is left out.
 constexpr std::pair<int, int> RewardHours[] = {{9, 17}, {18, 24}};
 
 }  // namespace
 
 void HUD::CheckNotiReward() {
   const std::time_t now = Time::DeviceSeconds();
-  std::tm local{};
-  localtime_r(&now, &local);
+  // localtime_r would not follow him to another time zone.
+  const int hour = std::localtime(&now)->tm_hour;
   const std::vector<int>& taken = Root::Instance()->UserData->NotiReward;
   for (int i = 0; i < std::ssize(RewardHours); ++i)
-    if (taken.at(i) == 0 && local.tm_hour >= RewardHours[i].first && local.tm_hour < RewardHours[i].second)
+    if (taken.at(i) == 0 && hour >= RewardHours[i].first && hour < RewardHours[i].second)
       ShownContentUI().ActivateNotiRewardPopup(i);
 }
 

@@ -111,6 +111,13 @@ TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   Time::SetDeviceSeconds(Time::DeviceSeconds() + 3725);
   Step();
   EXPECT_EQ(screen.SavingModeTime->Text(), "01 : 02 : 05");
+  for (const auto& [zone, time] : {std::pair("KST-9", "PM 12:00"), {"PST8", "PM 07:00"}}) {
+    setenv("TZ", zone, true);
+    Time::SetDeviceSeconds(RunningGame::StartTime);
+    Wait(1);
+    EXPECT_EQ(screen.TimeText->Text(), time) << "after a flight";
+  }
+  unsetenv("TZ");
 
   Tap(screen.Slider);
   EXPECT_GT(screen.Slider->Value(), 0.3f);
