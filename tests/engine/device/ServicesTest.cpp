@@ -98,7 +98,7 @@ TEST(Device, TellsSensibleFacts) {
 }
 
 TEST(Device, OpensAddressesInABrowserThatHoldsNoneOfItsFiles) {
-  const auto window = Window::Open("Test", {100, 200});
+  const auto window = Window::Open("Test");
   const Files::Path folder = Files::DataFolder(), browser = folder / "xdg-open", said = folder / "said";
   const int lock = fcntl(STDIN_FILENO, F_DUPFD, 100);
   Files::Write(browser, fmt::format("#!/bin/sh\ncd '{}'\necho $1 $(ls /proc/$$/fd | grep {}) >new\nmv new said\n",
