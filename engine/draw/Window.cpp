@@ -146,7 +146,8 @@ void Window::KeepPace() {
   // The screen sets the pace, and the game is ready a little earlier. Some systems say 119 where it is 119.9.
   const int rate = isKnown ? mode.refresh_rate + 1 : Usual;
   const int picturesEach = std::max(rate / Usual, 1);
-  SDL_GL_SetSwapInterval(picturesEach);
+  // On a Wayland desktop the X server waits 17 ms for each picture that is passed over, however short they are.
+  SDL_GL_SetSwapInterval(SDL_getenv("WAYLAND_DISPLAY") ? 1 : picturesEach);
   slowFrames = 0;
   frameTime = std::chrono::nanoseconds(std::chrono::seconds(picturesEach)) / rate;
 }

@@ -5,8 +5,35 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 
+static int picturesASecond = 0;
+// The screen of these tests.
+extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {
+  mode->refresh_rate = picturesASecond;
+  return 0;
+}
+
 namespace kestrune {
 namespace {
+
+TEST(Window, WaitsForAsManyPicturesAsTheScreenIsFaster) {
+  const auto window = Window::Open("Test", {100, 200});
+  ASSERT_TRUE(window);
+  const struct {
+    int picturesASecond;
+    const char* wayland;
+    int interval;
+  } cases[] = {{60, "", 1}, {100, "", 1}, {144, "", 2}, {240, "", 4}, {240, "wayland-0", 1}, {0, "", 1}};
+  for (const auto& [rate, wayland, interval] : cases) {
+    picturesASecond = rate;
+    *wayland ? setenv("WAYLAND_DISPLAY", wayland, true) : unsetenv("WAYLAND_DISPLAY");
+    SDL_Event moved{.type = SDL_WINDOWEVENT};
+    SDL_PushEvent(&moved);
+    window->PumpEvents();
+    EXPECT_EQ(SDL_GL_GetSwapInterval(), interval) << rate << " " << wayland;
+  }
+  unsetenv("WAYLAND_DISPLAY");
+  Screen::SetSize(ReferenceSize);
+}
 
 TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
   const auto window = Window::Open("Test", {100, 200});
