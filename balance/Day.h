@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
@@ -20,7 +21,7 @@ struct Day {
 
   int number = 0;
   int firstSection = 0, lastSection = 0;
-  int firstPower = 0, lastPower = 0;
+  std::int64_t firstPower = 0, lastPower = 0;
   int lastLevel = 0;
   // Goals of the seven days for a new player that are not reached yet.
   std::vector<std::string> weeklyGoalsLeft{};

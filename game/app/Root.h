@@ -221,7 +221,7 @@ class Root : public Component {
   // What counts only where players are compared.
   float GetHeroPVPStat(StatType stat) const;
   // All of them as one number.
-  int GetAllCombatPower() const;
+  std::int64_t GetAllCombatPower() const;
   // Writes down what other players see.
   void UpdatePlayerStat();
 

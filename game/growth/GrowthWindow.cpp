@@ -29,12 +29,12 @@ void GrowthWindow::UpdateCombatPower() {
   CombatPower->SetText(FormatText("{0:N0}", Root::Instance()->GetAllCombatPower()));
 }
 
-void GrowthWindow::CombatPowerAnim(int currPower, int totalPower) {
+void GrowthWindow::CombatPowerAnim(std::int64_t currPower, std::int64_t totalPower) {
   StopRoutine(combatPowerCorou);
   combatPowerCorou = StartRoutine(CombatPowerTextAnim(currPower, totalPower));
 }
 
-Routine GrowthWindow::CombatPowerTextAnim(std::int64_t currPower, int totalPower) {
+Routine GrowthWindow::CombatPowerTextAnim(std::int64_t currPower, std::int64_t totalPower) {
   Tween::Scale(CombatPower, 1.1f, 0.05f).RealTime();
   while (currPower < totalPower) {
     const std::int64_t gap = totalPower - currPower;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -24,7 +25,7 @@ class GrowthWindow : public ContentWindow {
 
   void UpdateCombatPower();
   // Counts the combat power up.
-  void CombatPowerAnim(int currPower, int totalPower);
+  void CombatPowerAnim(std::int64_t currPower, std::int64_t totalPower);
   void CheckUnlock();
   void ResetBtns();
 
@@ -42,7 +43,7 @@ class GrowthWindow : public ContentWindow {
   static bool HasReached(Tutorial tutorial);
 
  private:
-  Routine CombatPowerTextAnim(std::int64_t currPower, int totalPower);
+  Routine CombatPowerTextAnim(std::int64_t currPower, std::int64_t totalPower);
 
   RoutineHandle combatPowerCorou;
 };

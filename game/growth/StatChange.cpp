@@ -26,9 +26,9 @@ void RefreshHeroStats() {
 
 StatChange::StatChange() : Before(Root::Instance()->GetAllCombatPower()) {}
 
-int StatChange::Announce() const {
+std::int64_t StatChange::Announce() const {
   RefreshHeroStats();
-  const int after = Root::Instance()->GetAllCombatPower();
+  const std::int64_t after = Root::Instance()->GetAllCombatPower();
   if (after != Before) Root::Instance()->HUD->ActivateCombatPowerAlert(Before, after);
   return after;
 }

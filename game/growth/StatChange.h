@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 namespace kestrune {
 
 // Brings everything up to date that follows the hero's stats: the combat power on the main screen and in the open
@@ -16,11 +18,11 @@ class StatChange {
   StatChange();
 
   // RefreshHeroStats, and the banner with the combat power before and after when the two differ. Returns the new power.
-  int Announce() const;
+  std::int64_t Announce() const;
   // The same, with the banner also when the two are equal.
   void AnnounceAlways() const;
 
-  const int Before;
+  const std::int64_t Before;
 };
 
 }  // namespace kestrune

@@ -282,7 +282,7 @@ class HUD : public Component {
   // The veil darkens to `color`, an alpha, when that is above 0.
   void ActivateLoading(bool shouldActivate, float color = 0);
   void ActivateMessage(std::string str, float pos = 0, bool activateWarning = false, float fadeTime = 0.5f);
-  void ActivateCombatPowerAlert(int prevPower, int currPower);
+  void ActivateCombatPowerAlert(std::int64_t prevPower, std::int64_t currPower);
   void ActivateCombatPowerAlert(std::string_view statTitle, std::string_view stat);
   // The content is the one that has opened: whoever has visited it before the banner's turn is not told.
   void ActivateContentAlert(std::string icon, std::string str, Action action = {}, std::string_view content = {});

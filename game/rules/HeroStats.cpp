@@ -377,7 +377,7 @@ double Root::GetHeroMoveSpeed() const {
 
 // --- Combat power
 
-int Root::GetAllCombatPower() const {
+std::int64_t Root::GetAllCombatPower() const {
   const double atk = GetHeroAtk(), hp = GetHeroHP();
   double power = atk + hp * 0.25 + 2 * GetHeroDEF() + hp * GetHeroAvoidance() * 0.03 * 0.01 +
                  atk * GetHeroAccuracy() * 0.3 * 0.01 + atk * (GetHeroCRI() * GetHeroCriDmg()) * 0.0001 +
@@ -385,7 +385,7 @@ int Root::GetAllCombatPower() const {
                  atk * GetHeroMoveSpeed() * 0.05 * 0.01;
   const TransformationDataContainer* companion =
       UserData->CurrDragonIdx < 0 ? nullptr : TransformationData->GetData(UserData->CurrDragonIdx);
-  if (!companion) return ToInt(power);
+  if (!companion) return ToInt64(power);
 
   const CharacterData& dragon = RowOr(Find<CharacterData>(*this, companion->CharacterKey));
   const int above = UserData->DragonLevel - 1;
@@ -411,7 +411,7 @@ int Root::GetAllCombatPower() const {
   power += dragonHp * evasion * 0.03 * 0.01;
   power += dragonAtk * accuracy * 0.3 * 0.01;
   power += dragonAtk * 0.01;
-  return ToInt(power);
+  return ToInt64(power);
 }
 
 void Root::UpdatePlayerStat() {

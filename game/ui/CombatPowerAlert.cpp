@@ -7,7 +7,7 @@ namespace kestrune {
 
 REGISTER(CombatPowerAlert);
 
-void CombatPowerAlert::Activate(int prevPower, int currPower) {
+void CombatPowerAlert::Activate(std::int64_t prevPower, std::int64_t currPower) {
   PowerChange::Write(*CombatPowerText, *IncreaseAmount, prevPower, currPower);
   StartRoutine(HideAfterTime());
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/scene/Component.h"
 
 namespace kestrune {
@@ -13,7 +15,7 @@ class CombatPowerAlert : public Component {
   FIELD(Ref<class Label>, IncreaseAmount);
 
   // Show the object first.
-  void Activate(int prevPower, int currPower);
+  void Activate(std::int64_t prevPower, std::int64_t currPower);
 
  private:
   Routine HideAfterTime();

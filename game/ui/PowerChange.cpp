@@ -5,8 +5,8 @@
 
 namespace kestrune {
 
-void PowerChange::Write(Label& power, Label& change, int prevPower, int currPower) {
-  const std::int64_t amount = std::int64_t(currPower) - prevPower;
+void PowerChange::Write(Label& power, Label& change, std::int64_t prevPower, std::int64_t currPower) {
+  const std::int64_t amount = currPower - prevPower;
   power.SetText(FormatText("{0:N0}", currPower));
   change.object->Show();
   change.Color = amount < 0 ? Loss : amount > 0 ? Gain : Same;

@@ -17,7 +17,7 @@ void UICombatPowerMsg::Activate(std::string_view power) {
   CombatPowerText->SetText("      " + std::string(power));
 }
 
-void UICombatPowerMsg::Activate(int prevPower, int currPower) {
+void UICombatPowerMsg::Activate(std::int64_t prevPower, std::int64_t currPower) {
   CombatPowerText->Color = {1, 1, 1, 1};
   PowerChange::Write(*CombatPowerText, *IncreaseAmount, prevPower, currPower);
 }

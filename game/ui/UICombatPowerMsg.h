@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -17,7 +18,7 @@ class UICombatPowerMsg : public Component {
 
   void UpdateTitle(std::string_view msg);
   void Activate(std::string_view power);
-  void Activate(int prevPower, int currPower);
+  void Activate(std::int64_t prevPower, std::int64_t currPower);
 };
 
 }  // namespace kestrune

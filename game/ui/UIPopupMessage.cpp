@@ -25,7 +25,7 @@ void UIPopupMessage::ShowMsg(std::string_view title, std::string_view msg) {
   AddLine(title).Activate(msg);
 }
 
-void UIPopupMessage::ShowMsg(int prevPower, int currPower) {
+void UIPopupMessage::ShowMsg(std::int64_t prevPower, std::int64_t currPower) {
   // Changes that follow each other quickly are one, told by the newest line.
   if (powerLine) {
     prevPower = powerBefore;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <string_view>
 #include <vector>
@@ -21,7 +22,7 @@ class UIPopupMessage : public Component {
   FIELD(float, MsgGap, 85);
 
   void ShowMsg(std::string_view title, std::string_view msg);
-  void ShowMsg(int prevPower, int currPower);
+  void ShowMsg(std::int64_t prevPower, std::int64_t currPower);
   void ClearQueuedMessages();
 
   void OnCreate() override;
@@ -38,7 +39,7 @@ class UIPopupMessage : public Component {
   std::deque<Ref<Object>> msgQueue;
   // The line that tells the combat power, and what that was before.
   Ref<Object> powerLine;
-  int powerBefore = 0;
+  std::int64_t powerBefore = 0;
   Vec2 originGroupPos;
   RoutineHandle msgCorou;
   Tween sec;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <string>
@@ -14,7 +15,7 @@ struct PlayLog {
   // By errand. The stage is fought on behind windows, but not during other fights and in the village.
   std::map<std::string, double> Seconds;
   struct Defeat {
-    int power = 0;
+    std::int64_t power = 0;
     double time = 0;
   };
   // The combat power with which a fight was last lost, and when.

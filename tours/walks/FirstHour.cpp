@@ -16,7 +16,7 @@ namespace {
 
 // Changes with every new section, level, upgrade and dungeon level, and with every content that is used for the first
 // time.
-std::array<int, 5> Achievements(const PlayLog& log) {
+std::array<std::int64_t, 5> Achievements(const PlayLog& log) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   return {user.MaxStage, user.PlayerLevel, root.GetAllCombatPower(),

@@ -82,7 +82,7 @@ Json AnalyticsManager::GetCharSpecDic() {
   const Root* root = Root::Instance();
   if (!root || !root->UserData || !root->UserData->DataInit) return {};
   const UserData& user = *root->UserData;
-  return Json::MakeObject({{"total_power", root->GetAllCombatPower()},
+  return Json::MakeObject({{"total_power", ToInt(root->GetAllCombatPower())},
                            {"skill_info", DeckInfo("skill", user.HeroSkillList, user.HeroSkillDic)},
                            {"mercenary_info", DeckInfo("mercenary", user.CoworkerList, user.CoworkerDic)},
                            {"equipment_info", EquipmentInfo(user, *root->GameData)},

@@ -177,7 +177,7 @@ void CardTab::Upgrade(int id) {
 void CardTab::UpgradeAll() {
   Root& root = *Root::Instance();
   const CardCollection cards = Cards();
-  const int prevPower = root.GetAllCombatPower();
+  const std::int64_t prevPower = root.GetAllCombatPower();
   std::vector<UpgradeData> risen;
   for (const CardRow& row : rows) {
     if (!cards.CanLevelUp(row.ID)) continue;

@@ -75,7 +75,7 @@ int DragonTraining::LevelCount() const {
   return Levels().size();
 }
 
-void DragonTraining::OnRaised(int, int powerBefore, int powerAfter) {
+void DragonTraining::OnRaised(int, std::int64_t powerBefore, std::int64_t powerAfter) {
   DragonPopup& window = *frame->dragonPopup;
   window.CombatPowerAnim(powerBefore, powerAfter);
   window.DragonAbilityInfo->Initialize();

@@ -31,8 +31,9 @@ UserData& User() {
 bool WouldWeakenHero(const Equipment& piece) {
   const Root& root = *Root::Instance();
   int& worn = User().EquippedList.at(RowOf(piece).Type);
-  const int before = root.GetAllCombatPower(), former = std::exchange(worn, piece.ID);
-  const int after = root.GetAllCombatPower();
+  const std::int64_t before = root.GetAllCombatPower();
+  const int former = std::exchange(worn, piece.ID);
+  const std::int64_t after = root.GetAllCombatPower();
   worn = former;
   return after < before;
 }

@@ -59,7 +59,7 @@ int HeroTraining::LevelCount() const {
   return Root::Instance()->GameData->TableDataDic<TrainingData>().size();
 }
 
-void HeroTraining::OnRaised(int gainedPoints, int powerBefore, int powerAfter) {
+void HeroTraining::OnRaised(int gainedPoints, std::int64_t powerBefore, std::int64_t powerAfter) {
   Root::Instance()->HUD->Quest->AddProgress(QuestType::UpgradeStat, gainedPoints);
   HeroPopup& window = *frame->heroPopup;
   window.CombatPowerAnim(powerBefore, powerAfter);

@@ -22,7 +22,7 @@ class HeroTraining : public TrainingPanel {
  private:
   State Saved() const override;
   int LevelCount() const override;
-  void OnRaised(int gainedPoints, int powerBefore, int powerAfter) override;
+  void OnRaised(int gainedPoints, std::int64_t powerBefore, std::int64_t powerAfter) override;
   void OnLevelUp() override;
   void LoadAttachment();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <optional>
 #include <span>
 #include <string_view>
@@ -95,7 +96,7 @@ class TrainingPanel : public Component {
 
   virtual State Saved() const = 0;
   virtual int LevelCount() const = 0;
-  virtual void OnRaised(int gainedPoints, int powerBefore, int powerAfter) = 0;
+  virtual void OnRaised(int gainedPoints, std::int64_t powerBefore, std::int64_t powerAfter) = 0;
   virtual void OnLevelUp() = 0;
 
  private:

@@ -44,7 +44,7 @@ void HUD::ActivateMessage(std::string str, float pos, bool activateWarning, floa
   MessageWindow->Activate(str, pos, activateWarning, fadeTime);
 }
 
-void HUD::ActivateCombatPowerAlert(int prevPower, int currPower) {
+void HUD::ActivateCombatPowerAlert(std::int64_t prevPower, std::int64_t currPower) {
   UIPopupMessage->object->Show();
   UIPopupMessage->ShowMsg(prevPower, currPower);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/Deck.h"
@@ -40,7 +41,7 @@ Kind MakeDeck(const Slots& skills, const Slots* coworkers, int dragon) {
   if (coworkers) deck.CoworkerList = CardsIn(*coworkers, user.CoworkerDic);
   deck.DragonIdx = dragon;
   deck.CustomizeDic = user.CustomizeDic;
-  deck.CombatPower = Root::Instance()->GetAllCombatPower();
+  deck.CombatPower = ToInt(Root::Instance()->GetAllCombatPower());
   deck.HeroClass = int(user.HeroClass);
   deck.PlayerLevel = user.PlayerLevel;
   deck.ProfileIcon = user.ProfileIcon;

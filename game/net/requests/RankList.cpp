@@ -33,7 +33,7 @@ void DescribeMe(PlayerRankData& me) {
   me.CustomDic = User().CustomizeDic;
   me.WearsOwnLook = true;
   me.HeroClass = User().HeroClass;
-  me.CombatPower = Root::Instance()->GetAllCombatPower();
+  me.CombatPower = ToInt(Root::Instance()->GetAllCombatPower());
   me.DragonIdx = User().CurrDragonIdx;
   me.ProfileIcon = User().ProfileIcon;
   me.MembershipStar = User().MembershipStar;

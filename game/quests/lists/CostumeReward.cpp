@@ -29,7 +29,7 @@ void ClaimCostume(int id) {
   Root& root = *Root::Instance();
   const auto* row = root.GameData->GetTableDataByID<CustomizeData>(id);
   if (!row) return;
-  const int before = root.GetAllCombatPower();
+  const std::int64_t before = root.GetAllCombatPower();
   root.AddCustomizeItems(id);
   root.AddCustomNewDic(id);
   root.SaveManger->Save();

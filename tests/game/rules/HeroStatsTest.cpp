@@ -139,7 +139,7 @@ TEST_F(HeroStatsTest, HugeValuesStopAtTheLargestNumber) {
   GrowRich();
   user.InvenEquipmentDic[1]->ATKStat = 1e30;
   EXPECT_EQ(Sheet()[0], std::numeric_limits<int>::max());
-  EXPECT_EQ(root->GetAllCombatPower(), std::numeric_limits<int>::max());
+  EXPECT_EQ(root->GetAllCombatPower(), std::numeric_limits<std::int64_t>::max());
 }
 
 }  // namespace
