@@ -38,7 +38,9 @@ Routine GrowthWindow::CombatPowerTextAnim(std::int64_t currPower, std::int64_t t
   Tween::Scale(CombatPower, 1.1f, 0.05f).RealTime();
   while (currPower < totalPower) {
     const std::int64_t gap = totalPower - currPower;
-    currPower += gap >= 10000 ? 10000 : gap >= 1000 ? 1000 : gap >= 100 ? 100 : 10;
+    std::int64_t step = 10;
+    while (step <= gap / 10) step *= 10;
+    currPower += step;
     CombatPower->SetText(FormatText("{0:N0}", currPower));
     co_await NextFrame{};
   }

@@ -120,6 +120,11 @@ TEST_F(HeroWindowTest, ThePowerCountsUpInTheLargestStepsThatFit) {
   }
   EXPECT_EQ(seen, FormatText("11,000 12,000 12,100 12,200 12,300 12,310 12,320 12,330 12,340 12,350 {0:N0}",
                              root->GetAllCombatPower()));
+
+  // After a year, one point of training can bring millions.
+  window.CombatPowerAnim(3'000'000'000, 3'012'000'000);
+  for (int frame = 0; frame < 3; ++frame) Step();
+  EXPECT_EQ(window.CombatPower->Text(), FormatText("{0:N0}", root->GetAllCombatPower()));
 }
 
 TEST_F(HeroWindowTest, ClosingItEndsTheStatTutorial) {
