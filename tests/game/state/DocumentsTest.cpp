@@ -217,7 +217,7 @@ TEST_F(DocumentsTest, ReadsLenientlyAndRepairs) {
       // Limits.
       {Property, "{'PlayerLevel':1,'Exp':0,'CurrentStage':-3,'EquippedList':[]}", "CurrentStage", "0"},
       {Property, "{P,'TrainingLevel':5000}", "TrainingLevel", "100"},
-      {UserInfo, "{'BoxLevel':60,'BoxLevelExp':5}", "BoxLevelExp", "0"},
+      {UserInfo, "{'BoxLevel':90,'BoxLevelExp':5}", "BoxLevelExp", "0"},
       {UserInfo, "{'ChallengingStage':2}", "ChallengingStage", "4"},
       {UserInfo, "{'ChallengingStage':2,'IsRotatingStage':true}", "ChallengingStage", "9"},
       {UserInfo, "{'ChallengingStage':5}", "ChallengingStage", "9"},

@@ -1,4 +1,5 @@
 #include "engine/base/Settings.h"
+#include "game/data/records/BoxLevelData.h"
 #include "game/data/records/WeeklyQuestData.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
@@ -295,7 +296,7 @@ TEST_F(EquipmentTabTest, OpenedBoxesArriveInTheList) {
 }
 
 TEST_F(EquipmentTabTest, TheLastBoxLevelTakesNoGold) {
-  user.BoxLevel = 60;
+  user.BoxLevel = root->GameData->TableDataDic<BoxLevelData>().size();
   user.Gold = 1e15;
   EquipmentFrame& tab = Open();
   tab.LevelUpBtn->Press();
