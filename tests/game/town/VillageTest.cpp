@@ -2,6 +2,7 @@
 #include "engine/draw/Input.h"
 #include "engine/ui/Rect.h"
 #include "game/app/device/DeviceSettings.h"
+#include "game/guild/GuildMemberAnimation.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/GuildInfo.h"
 #include "game/quests/UIGuideTutorial.h"
@@ -9,6 +10,7 @@
 #include "game/town/farm/FarmContent.h"
 #include "game/town/lab/LabContent.h"
 #include "game/town/village/NPC.h"
+#include "game/town/village/VillageNPC.h"
 #include "tests/game/town/TownTest.h"
 
 namespace kestrune {
@@ -54,6 +56,23 @@ TEST_F(TownVillage, LockedButtonsSayWhatIsMissing) {
   Map().FarmBtn->Press();
   EXPECT_NE(TakeToast(), "");
   EXPECT_FALSE(windows.object->IsShown());
+}
+
+TEST_F(TownVillage, EverySignIsOnTheNarrowScreenOfWhoWalksTheStreet) {
+  static constexpr float HalfOfTallPhone = 5.4f, Face = 1;
+  static constexpr Vec2 Stroll{0.6f, 0.4f};
+  for (const char* map : {"Town/Village/Map", "Guild/Map"}) {
+    const Ref<Object> place = Template::Find(map)->Make();
+    place->ForEachInChildren<VillageNPC>([&place](VillageNPC& building) {
+      const Rectangle sign = building.MapButton->object->GetRect()->WorldArea();
+      EXPECT_LT(std::max(-sign.min.x, sign.max.x), HalfOfTallPhone) << building.MapButton->object->Name;
+      place->ForEachInChildren<GuildMemberAnimation>([&](GuildMemberAnimation& member) {
+        const Vec2 face = Vec2(member.object->WorldPosition()) + Vec2{0, Face};
+        EXPECT_FALSE(sign.Overlaps({face - Stroll, face + Stroll}))
+            << building.MapButton->object->Name << " hides a member";
+      });
+    });
+  }
 }
 
 TEST_F(TownVillage, ABuildingOpensToWhoStaysAtItsDoor) {
