@@ -83,6 +83,7 @@ void UISavingMode::Leave() {
 void UISavingMode::OnFrame() {
   const std::int64_t now = Time::DeviceSeconds();
   if (std::exchange(shownTime, now) == now) return;
+  FightsOn->SetShown(StageManager::Instance());
   const float battery = Device::Battery();
   BatteryText->SetText(NumberText(std::round(battery * 100)) + "%");
   BatteryFill->Fill = battery;

@@ -16,6 +16,8 @@ class UISavingMode : public Component {
   FIELD(Ref<class Label>, TimeText);
   FIELD(Ref<class Label>, BatteryText);
   FIELD(Ref<class Label>, StageText);
+  // Hidden in town, where he rests.
+  FIELD(Ref<Object>, FightsOn);
   FIELD(Ref<class Label>, SavingModeTime);
   FIELD(Ref<class Label>, Level);
   FIELD(Ref<class Label>, CombatPower);

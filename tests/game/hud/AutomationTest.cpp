@@ -104,6 +104,7 @@ TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   EXPECT_EQ(screen.StageText->Text(), "STAGE 1");
   overlay->UpdateStageSection(3);
   EXPECT_EQ(screen.TimeText->Text() + " " + screen.StageText->Text(), "PM 12:05 STAGE 3");
+  EXPECT_TRUE(screen.FightsOn->IsShown());
   const std::string power = screen.CombatPower->Text();
   hud->UpdateExp(hud->GetMaxExp());
   EXPECT_NE(screen.CombatPower->Text(), power);
@@ -126,6 +127,10 @@ TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   screen.Slider->SetValue(0.99f);
   EXPECT_TRUE(root->MainCam->IsEnabled() && hud->IsAllPopupClosed());
   EXPECT_EQ(hud->HUDObj->Get<WidgetGroup>()->Opacity, 1);
+  // In town he rests.
+  StageManager::Instance()->object->Destroy();
+  hud->ActivatePowerSaveMode();
+  EXPECT_FALSE(screen.FightsOn->IsShown());
 }
 
 }  // namespace
