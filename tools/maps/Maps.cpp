@@ -135,7 +135,10 @@ std::string FindUnit(int id, const std::string& table, const std::string& loader
       std::ranges::find_if(rows, [&](const std::string& row) { return row.starts_with(fmt::format("{};", id)); });
   if (row == rows.end()) throw std::runtime_error(fmt::format("there is no character {}", id));
   const std::string key = Split(*row, ';').at(std::ranges::find(columns, "PrefabKey") - columns.begin());
-  return Json::Parse(loader).value()["CharacterPrefabLoader"]["PrefabList"].Items().at(std::stoul(key)).AsText();
+  const Json units = Json::Parse(loader).value()["CharacterPrefabLoader"]["PrefabList"];
+  if (std::stoul(key) >= units.Items().size())
+    throw std::runtime_error(fmt::format("character {} has no template in Root/CharacterPrefabLoader.json", id));
+  return units.Items()[std::stoul(key)].AsText();
 }
 
 }  // namespace
