@@ -31,6 +31,20 @@ std::int64_t Database::LastInsertedId() const {
   return sqlite3_last_insert_rowid(connection.get());
 }
 
+void Database::EmptyJournal() {
+  sqlite3_wal_checkpoint(connection.get(), nullptr);
+}
+
+void Database::KeepRoom() {
+  // What is written and then deleted leaves free pages.
+  if (SelectValue<int>("PRAGMA freelist_count") < 64)
+    sqlite3_exec(connection.get(),
+                 "INSERT OR REPLACE INTO answers VALUES ('', 0, ZEROBLOB(524288));"
+                 "DELETE FROM answers WHERE request = ''",
+                 nullptr, nullptr, nullptr);
+  EmptyJournal();
+}
+
 int Database::ChangedRows() const {
   return sqlite3_changes(connection.get());
 }

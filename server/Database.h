@@ -53,6 +53,11 @@ class Database {
   }
   std::int64_t LastInsertedId() const;
 
+  // Brings what is in the journal into the file, so that the journal can be written anew from its beginning.
+  void EmptyJournal();
+  // Makes the file longer than it need be, as it cannot grow on a full disk.
+  void KeepRoom();
+
   // Rolled back unless committed.
   class Transaction {
    public:

@@ -4,6 +4,7 @@
 
 #include <boost/asio/io_context.hpp>
 #include <ctime>
+#include <filesystem>
 #include <thread>
 
 #include "engine/base/Json.h"
@@ -43,6 +44,11 @@ struct GameServer::Parts {
     AddShopEndpoints(router);
     router.Add("/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); }, Router::Token::None);
     SeedDatabase(database, Now());
+    // Not the last that the disk has.
+    constexpr std::uintmax_t Last = 10'000'000;
+    if (std::error_code unknown;
+        !options.dataFile.empty() && std::filesystem::space(options.dataFile, unknown).available > Last)
+      database.KeepRoom();
     thread = std::thread([this] { context.run(); });
   }
   ~Parts() {

@@ -29,6 +29,8 @@ ServerReply Router::Handle(const ServerRequest& request, std::int64_t now) {
     return {200, MakeEnvelope(refusal.code, "null", refusal.message)};
   } catch (const std::exception& error) {
     Log::Error("{}: {}", request.path, error.what());
+    // On a full disk the journal cannot grow, but the game repeats its call within seconds.
+    database.EmptyJournal();
     return {500, error.what()};
   }
 }

@@ -1,11 +1,13 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <optional>
 #include <thread>
 
@@ -420,7 +422,7 @@ class DoomedServer {
  public:
   explicit DoomedServer(const std::string& file) {
     const std::string program = ContentFiles::Folder().parent_path() / "kestrune-server";
-    output = popen(fmt::format("echo $$; exec '{}' --port 0 --data '{}'", program, file).c_str(), "r");
+    output = popen(fmt::format("trap '' XFSZ; echo $$; exec '{}' --port 0 --data '{}'", program, file).c_str(), "r");
     if (!output || std::fscanf(output, "%d %99s", &process, address) != 2) throw std::runtime_error("no server");
   }
   ~DoomedServer() {
@@ -428,6 +430,11 @@ class DoomedServer {
     pclose(output);
   }
   void Tell(int signal) const { kill(process, signal); }
+  // As on a full disk, none of its files grows beyond this any more.
+  void LimitFiles(std::uintmax_t bytes) const {
+    const rlimit limit{bytes, bytes};
+    if (prlimit(process, RLIMIT_FSIZE, &limit, nullptr) != 0) throw std::runtime_error("no limit");
+  }
 
   char address[100] = {};
 
@@ -452,6 +459,25 @@ TEST(GameServer, TakesTheLastSaveOfAGameThatEndsWithIt) {
   doomed.Tell(SIGTERM);
   std::this_thread::sleep_for(std::chrono::milliseconds(500));
   EXPECT_EQ(client.Result("/user/update/savedata", SaveBody("player_data", profile)), 0);
+}
+
+TEST(GameServer, GoesOnSavingOnAFullDisk) {
+  Files::MakeFolder(Files::DataFolder());
+  const std::string file = Files::DataFolder() / "server.db";
+  const DoomedServer doomed(file);
+  Client client(std::string(doomed.address));
+  client.Login("ann");
+  doomed.LimitFiles(std::filesystem::file_size(file));
+  constexpr int saves = 200;
+  int refused = 0;
+  for (int save = 1; save <= saves; ++save) {
+    const auto body = SaveBody("vehicle", fmt::format("[{}]", save));
+    // The game repeats its call. The answers that are kept need pages of their own.
+    client.requestId = std::to_string(save);
+    while (client.Send("POST", "/api/v1/user/update/savedata", body).status != 200 && refused < saves) ++refused;
+  }
+  EXPECT_THAT(refused, testing::AllOf(testing::Ge(1), testing::Le(5)));
+  EXPECT_EQ(client.Ask("/user/get/savedata", R"({"savedata":["vehicle"]})")["vehicle"].Write(), "[200]");
 }
 
 TEST(GameServer, SurvivesBeingKilled) {
