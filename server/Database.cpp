@@ -5,6 +5,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <cstring>
 #include <stdexcept>
 
 #include "server/Schema.h"
@@ -59,7 +60,15 @@ sqlite3_stmt* Database::Prepare(std::string_view sql) {
 }
 
 void Database::Check(int result) const {
-  if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(connection.get()));
+  if (result != SQLITE_OK) Fail();
+}
+
+void Database::Fail() const {
+  const std::string error = sqlite3_errmsg(connection.get());
+  // A full disk, too, may be called an I/O error. Of a file that cannot be made, SQLite only knows that it is missing.
+  const int kind = sqlite3_errcode(connection.get()) & 0xFF;
+  const int cause = kind == SQLITE_IOERR ? sqlite3_system_errno(connection.get()) : 0;
+  throw std::runtime_error(cause ? error + ": " + std::strerror(cause) : error);
 }
 
 void Database::CloseConnection::operator()(sqlite3* closed) const {
@@ -91,7 +100,7 @@ void Database::Cursor::Bind(int index, std::string_view value) {
 bool Database::Cursor::Step() {
   const int result = sqlite3_step(statement);
   if (result == SQLITE_ROW) return true;
-  if (result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database.connection.get()));
+  if (result != SQLITE_DONE) database.Fail();
   return false;
 }
 

@@ -109,6 +109,8 @@ class Database {
   sqlite3_stmt* Prepare(std::string_view sql);
   int ChangedRows() const;
   void Check(int result) const;
+  // Throws what went wrong last.
+  [[noreturn]] void Fail() const;
 
   struct CloseConnection {
     void operator()(sqlite3* connection) const;

@@ -451,6 +451,11 @@ TEST(GameServer, RefusesAPortThatThereIsNot) {
   }
 }
 
+TEST(GameServer, DoesNotSayThatAFileIsMissingWhichItMayNotMake) {
+  EXPECT_THAT([] { GameServer({.dataFile = "/sys/server.db"}); },
+              testing::ThrowsMessage<std::runtime_error>("unable to open database file"));
+}
+
 TEST(GameServer, TakesTheLastSaveOfAGameThatEndsWithIt) {
   Files::MakeFolder(Files::DataFolder());
   const DoomedServer doomed(Files::DataFolder() / "server.db");
