@@ -1,5 +1,8 @@
 #include "game/app/CamController.h"
 
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 #include "game/app/Root.h"
@@ -18,6 +21,13 @@ constexpr float ZoomSeconds = 0.3f, FarZoomSeconds = 0.5f;
 bool IsArena() {
   const StageManager* stage = StageManager::Instance();
   return stage && stage->IsPVP;
+}
+
+// The arena's view does not follow the hero, who would leave it at the sides of a tall phone. There it shows more above
+// and below, and the same width.
+float RoomForTheRing() {
+  const Vec2 screen = Screen::Size();
+  return IsArena() ? std::max(screen.y / screen.x * ReferenceSize.x / ReferenceSize.y, 1.0f) : 1;
 }
 
 void Zoom(Ref<VirtualCamera> camera, float size, float seconds) {
@@ -76,7 +86,7 @@ void CamController::ZoomOut() {
   if (!isFarZoomOut) ZoomOut(virtualCamera);
 }
 void CamController::ZoomOut(Ref<VirtualCamera> camera) {
-  Zoom(camera, orthoSize, ZoomSeconds);
+  Zoom(camera, orthoSize * RoomForTheRing(), ZoomSeconds);
 }
 
 void CamController::ZoomIn(float ratio) {

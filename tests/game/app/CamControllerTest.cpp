@@ -1,3 +1,4 @@
+#include "engine/draw/Screen.h"
 #include "game/app/CamController.h"
 #include "game/battle/stage/StageManager.h"
 #include "tests/game/app/places/PlaceTest.h"
@@ -61,6 +62,10 @@ TEST_F(CamControllerTest, TheArenaAndTheWorldBossKeepTheirView) {
   cam.SetDeadZone(0.15f, 0.15f);
   EXPECT_FLOAT_EQ(Share(), 1.2f);
   EXPECT_EQ(lens.DeadZone, Vec2());
+  Screen::SetSize({720, 1600});
+  cam.SetOrthoMod(1);
+  EXPECT_FLOAT_EQ(Share(), 1.5f) << "a tall phone shows the whole ring, too";
+  Screen::SetSize(ReferenceSize);
 }
 
 TEST_F(CamControllerTest, OneShakeAtATime) {
