@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetGroup.h"
 #include "game/app/pools/PoolManager.h"
+#include "game/battle/units/SpeechBubble.h"
 
 namespace kestrune {
 
@@ -51,6 +52,10 @@ Routine BuffText::Unroll() {
     co_await BuffAnim->Set("animation");
   }
   PoolManager::Instance()->Restore(object);
+}
+
+void BuffText::OnLateFrame() {
+  KeepInSight(*BgRect, 0);
 }
 
 // It goes with its unit, and must not move on for its next user.

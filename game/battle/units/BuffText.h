@@ -22,6 +22,8 @@ class BuffText : public Component {
   void FadeInTextAlpha(float time);
   void FadeOutTextAlpha(float time);
 
+  // A companion at the edge of the screen does not take it along.
+  void OnLateFrame() override;
   void OnHide() override;
 
  private:

@@ -21,12 +21,12 @@ void FillBubble(Label& label, std::string_view words) {
   Rect::Of(*label.object).SetWidth(std::ceil(label.PreferredSize(Widest).x) + 2);
 }
 
-void KeepInSight(Rect& paper) {
-  constexpr float HalfTail = 30, Margin = 0.1f;
+void KeepInSight(Rect& paper, float halfTail) {
+  constexpr float Margin = 0.1f;
   const Root& root = *Root::Instance();
   const Rectangle buttons = Rect::Of(*root.HUD->DailyQuestButton->object).WorldArea();
   const float left = root.MainCam->View().min.x + Margin, right = root.UICam->ToOther(*root.MainCam, buttons.min).x;
-  const float height = paper.AnchoredPosition().y, most = std::max(paper.Width() / 2 - HalfTail, 0.0f);
+  const float height = paper.AnchoredPosition().y, most = std::max(paper.Width() / 2 - halfTail, 0.0f);
   paper.SetAnchoredPosition({0, height});
   const Rectangle area = paper.WorldArea();
   const float aside = std::max(left - area.min.x, 0.0f) - std::max(area.max.x - right, 0.0f);

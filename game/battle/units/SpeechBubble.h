@@ -25,6 +25,6 @@ class SpeechBubble : public Component {
 void FillBubble(class Label& label, std::string_view words);
 // Moves a bubble's paper away from the left edge of the screen, and from the buttons at the right one, which lie over
 // the battle. Its tail stays under it.
-void KeepInSight(class Rect& paper);
+void KeepInSight(class Rect& paper, float halfTail = 30);
 
 }  // namespace kestrune

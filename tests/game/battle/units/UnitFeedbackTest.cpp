@@ -167,6 +167,17 @@ TEST_F(UnitFeedbackTest, ABannerRunsItsTimeAlsoWhenItsLastUseWasCutShort) {
   EXPECT_FALSE(banner->IsShown());
 }
 
+TEST_F(UnitFeedbackTest, ABannerCanBeReadAtTheEdgeOfTheScreen) {
+  const Ref<Player> unit = StillEnemy();
+  field.Watch(PlaceOf(unit) + Vec2{6, 0}, 12);
+  Wait(1);
+  const Ref<Object> banner = unit->AddBuffText("Critical damage +20%", unit->object);
+  Wait(1);
+  const float edge = root->MainCam->View().min.x;
+  EXPECT_LT(PlaceOf(unit).x, edge + 1);
+  EXPECT_GT(banner->Get<BuffText>()->BgRect->WorldArea().min.x, edge);
+}
+
 TEST_F(UnitFeedbackTest, TheIconOfASkillRisesAndGoes) {
   const Ref<Object> icon = ShowEffect(field.Stage->UsingSkillObj, {5, 5});
   icon->Get<UsingSkillObject>()->Activate(Sprite::Find("icon_skill_Meteor"));
