@@ -187,7 +187,9 @@ void TextLayout::FindBreaks() {
     const bool must = lines.getRuleStatus() >= UBRK_LINE_HARD && u_iscntrl(plain[at - 1]);
     // Korean readers want their words whole.
     const bool insideWord = at < int(plain.size()) && IsHangul(plain[at - 1]) && IsHangul(plain[at]);
-    breaks[at] = must ? Break::Must : insideWord ? Break::No : Break::May;
+    // Turkish writes "+%34".
+    const bool insideNumber = at < int(plain.size()) && plain[at - 1] == '+' && plain[at] == '%';
+    breaks[at] = must ? Break::Must : insideWord || insideNumber ? Break::No : Break::May;
   }
 }
 

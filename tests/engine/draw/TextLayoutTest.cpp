@@ -58,6 +58,8 @@ TEST(TextLayout, BreaksLinesWhereTheScriptAllowsIt) {
   EXPECT_GE(lines("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", 100), 3);
   // A Korean word goes to the next line whole: the first line ends after four letters, not five.
   EXPECT_EQ(lines("드래곤 강화하기", 100), 2);
+  // A Turkish percentage, too: the plus would fit into the first line, and the rest into the second.
+  EXPECT_EQ(lines("aaaa +%34 a", 65), 3);
 }
 
 TEST(TextLayout, FitsIntoTheWidthItAskedFor) {
