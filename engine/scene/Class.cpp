@@ -12,6 +12,14 @@ auto& Registered() {
 }
 }  // namespace
 
+void detail::CollectedMembers::Add(const FieldInfo& field) {
+  fields.push_back(field);
+}
+
+void detail::CollectedMembers::Add(const MethodInfo& method) {
+  methods.push_back(method);
+}
+
 ClassRegistration::ClassRegistration(std::string_view name, const ClassInfo& (*info)()) {
   Registered()[name] = info;
 }

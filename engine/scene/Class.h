@@ -84,7 +84,7 @@ class Authored {
 
 namespace detail {
 
-constexpr int MaxContentLines = 1000;
+constexpr int MaxContentLines = 400;
 
 template <class T, int... Line>
 constexpr auto FindContentLines(std::integer_sequence<int, Line...>) {
@@ -107,20 +107,26 @@ void VisitContent(Visitor& visitor) {
   }(std::make_integer_sequence<int, found.count>{});
 }
 
-template <class T>
-struct MemberCollector {
+struct CollectedMembers {
   std::vector<FieldInfo> fields;
   std::vector<MethodInfo> methods;
 
+  // Compiled once, for thousands of members.
+  void Add(const FieldInfo& field);
+  void Add(const MethodInfo& method);
+};
+
+template <class T>
+struct MemberCollector : CollectedMembers {
   template <auto Member>
   void Field(std::string_view name, bool optional) {
     using Type = std::remove_reference_t<decltype(std::declval<T&>().*Member)>;
-    fields.push_back(
-        {name, &FieldTypeOf<Type>(), [](void* self) -> void* { return &(static_cast<T*>(self)->*Member); }, optional});
+    Add(FieldInfo{name, &FieldTypeOf<Type>(), [](void* self) -> void* { return &(static_cast<T*>(self)->*Member); },
+                  optional});
   }
   template <auto Member>
   void Method(std::string_view name) {
-    methods.push_back({name, [](void* self) { (static_cast<T*>(self)->*Member)(); }});
+    Add(MethodInfo{name, [](void* self) { (static_cast<T*>(self)->*Member)(); }});
   }
 };
 
