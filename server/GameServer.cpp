@@ -44,10 +44,10 @@ struct GameServer::Parts {
     AddShopEndpoints(router);
     router.Add("/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); }, Router::Token::None);
     SeedDatabase(database, Now());
-    // Not the last that the disk has.
-    constexpr std::uintmax_t Last = 10'000'000;
+    // A disk that is nearly full keeps what it has left.
+    constexpr std::uintmax_t NearlyFull = 10'000'000;
     if (std::error_code unknown;
-        !options.dataFile.empty() && std::filesystem::space(options.dataFile, unknown).available > Last)
+        !options.dataFile.empty() && std::filesystem::space(options.dataFile, unknown).available > NearlyFull)
       database.KeepRoom();
     thread = std::thread([this] { context.run(); });
   }
