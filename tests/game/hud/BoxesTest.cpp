@@ -1,6 +1,7 @@
 #include "game/data/records/BoxOpenData.h"
 #include "game/data/records/EquipmentData.h"
 #include "game/growth/equipment/EquipmentInfoPopup.h"
+#include "game/growth/equipment/box/BoxOptions.h"
 #include "game/hud/automation/BetterEquipment.h"
 #include "game/hud/automation/BoxButton.h"
 #include "tests/game/hud/HudTest.h"
@@ -87,6 +88,14 @@ TEST_F(HudBoxes, AFullBagIsWaitedForButABatchThatFillsItEndsTheRun) {
   EXPECT_EQ(std::ssize(user.InvenEquipmentDic), 199 + perBatch);
   EXPECT_FALSE(user.AutoCreateOpt);
   EXPECT_EQ(BoxFigure(*hud)->Current(), "idle_close_full");
+}
+
+TEST_F(HudBoxes, ADaysBoxesOpenByThemselvesForWhoKeepsOnlyTheBestGrade) {
+  user.BoxLevel = MaxBoxLevel();
+  user.CreateCountOpt = root->GameData->TableDataDic<BoxOpenData>().size() - 1;
+  Open(3000, 8);
+  Wait(320);
+  EXPECT_EQ(user.ItemBox, 0);
 }
 
 TEST_F(HudBoxes, AnUnknownOptionFallsBackAndAnUnloadedStateIsLeftAlone) {
