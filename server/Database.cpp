@@ -37,12 +37,11 @@ void Database::EmptyJournal() {
 }
 
 void Database::KeepRoom() {
-  // What is written and then deleted leaves free pages.
-  if (SelectValue<int>("PRAGMA freelist_count") < 64)
-    sqlite3_exec(connection.get(),
-                 "INSERT OR REPLACE INTO answers VALUES ('', 0, ZEROBLOB(524288));"
-                 "DELETE FROM answers WHERE request = ''",
-                 nullptr, nullptr, nullptr);
+  // What is written and then deleted leaves free pages, and a journal of that length.
+  sqlite3_exec(connection.get(),
+               "INSERT OR REPLACE INTO answers VALUES ('', 0, ZEROBLOB(524288));"
+               "DELETE FROM answers WHERE request = ''",
+               nullptr, nullptr, nullptr);
   EmptyJournal();
 }
 

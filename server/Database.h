@@ -55,7 +55,7 @@ class Database {
 
   // Brings what is in the journal into the file, so that the journal can be written anew from its beginning.
   void EmptyJournal();
-  // Makes the file longer than it need be, as it cannot grow on a full disk.
+  // Makes the file and the journal longer than they need be, as they cannot grow on a full disk.
   void KeepRoom();
 
   // Rolled back unless committed.

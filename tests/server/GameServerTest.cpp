@@ -485,6 +485,15 @@ TEST(GameServer, GoesOnSavingOnAFullDisk) {
   EXPECT_EQ(client.Ask("/user/get/savedata", R"({"savedata":["vehicle"]})")["vehicle"].Write(), "[200]");
 }
 
+TEST(GameServer, HasRoomInItsJournalAtEveryStart) {
+  Files::MakeFolder(Files::DataFolder());
+  const std::string file = Files::DataFolder() / "server.db";
+  for (int start = 0; start < 2; ++start) {
+    const GameServer server({.dataFile = file});
+    EXPECT_GT(std::filesystem::file_size(file + "-wal"), 500'000u);
+  }
+}
+
 TEST(GameServer, SurvivesBeingKilled) {
   Files::MakeFolder(Files::DataFolder());
   const std::string file = Files::DataFolder() / "server.db";
