@@ -4,10 +4,12 @@
 
 #include <boost/asio/io_context.hpp>
 #include <ctime>
+#include <exception>
 #include <filesystem>
 #include <thread>
 
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "server/Archives.h"
 #include "server/Call.h"
 #include "server/ChatRoom.h"
@@ -81,11 +83,16 @@ struct GameServer::Parts {
     return answer;
   }
 
-  ServerReply Answer(const ServerRequest& request) {
+  ServerReply Answer(const ServerRequest& request) try {
     if (request.path.starts_with(contentPath))
       return ReadArchive(options.archiveFolder, std::string_view(request.path).substr(contentPath.size()));
     if (request.path == "/store/paid") return TakeStoreNotice(request.body);
     return router.Handle(request, Now());
+  } catch (const std::exception& error) {
+    Log::Error("{}: {}", request.path, error.what());
+    // On a full disk the journal cannot grow, but the call is repeated within seconds.
+    database.EmptyJournal();
+    return {500, error.what()};
   }
 
   // The store tells the server by itself when a purchase was paid.

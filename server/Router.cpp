@@ -1,8 +1,7 @@
 #include "server/Router.h"
 
-#include <exception>
+#include <fmt/format.h>
 
-#include "engine/base/Log.h"
 #include "server/Call.h"
 #include "server/Database.h"
 #include "server/RankRewards.h"
@@ -27,11 +26,6 @@ ServerReply Router::Handle(const ServerRequest& request, std::int64_t now) {
     return {200, Answer(endpoint->second, request, now)};
   } catch (const Refusal& refusal) {
     return {200, MakeEnvelope(refusal.code, "null", refusal.message)};
-  } catch (const std::exception& error) {
-    Log::Error("{}: {}", request.path, error.what());
-    // On a full disk the journal cannot grow, but the game repeats its call within seconds.
-    database.EmptyJournal();
-    return {500, error.what()};
   }
 }
 

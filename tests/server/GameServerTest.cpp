@@ -494,6 +494,17 @@ TEST(GameServer, HasRoomInItsJournalAtEveryStart) {
   }
 }
 
+TEST(GameServer, OutlivesAStoreNoticeThatItCannotKeep) {
+  Files::MakeFolder(Files::DataFolder());
+  const DoomedServer doomed(Files::DataFolder() / "server.db");
+  Client client(std::string(doomed.address));
+  client.Login("ann");
+  const Json purchase = client.Ask("/shop/check_purchase", R"({"store":"google","index":"6","product_id":"pack_6"})");
+  const std::string notice = fmt::format(R"({{"purchase_token":"{}"}})", purchase["purchase_token"].AsText());
+  doomed.LimitFiles(0);
+  EXPECT_EQ(client.Send("POST", "/store/paid", notice).status, 500);
+}
+
 TEST(GameServer, SurvivesBeingKilled) {
   Files::MakeFolder(Files::DataFolder());
   const std::string file = Files::DataFolder() / "server.db";
