@@ -52,7 +52,9 @@ TEST_F(ContentFigures, CanAllBeRead) {
   std::vector<std::string> names;
   for (const std::string& path : ContentFiles::List("skeletons"))
     if (path.ends_with(".json")) names.push_back(path.substr(10, path.size() - 15));
-  const auto figures = Json::Parse(*ContentFiles::Read("skeletons/figures.json"));
+  std::string fault;
+  const auto figures = Json::Parse(*ContentFiles::Read("skeletons/figures.json"), &fault);
+  ASSERT_TRUE(figures) << "figures.json: " << fault;
   for (const auto& [name, _] : figures->Members()) names.push_back(name);
   std::erase(names, "figures");
   EXPECT_GT(names.size(), 200u);
