@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <set>
 
 #include "engine/base/Random.h"
@@ -13,12 +15,12 @@ class GradeRollsTest : public RulesTest {
   GradeRollsTest() {
     Random::Seed(1);
     // Each row of the boxes has a single grade, which so tells the row that was drawn from.
-    UseTables({{"GachaLevelData", "1;0.9;1.9;0;3;0;0;0;0\n2;0;0;0;0;0;0;0;0"},
+    UseTables({{"GachaLevelData", "Level;Common;Magic;Rare\n1;0.9;1.9;3\n2;0;0;0"},
                {"JewelGachaData",
-                "0;1;0;0;0;0;0;0;0\n1;0;0;0;0;0;1;0;0\n2;0;1;0;0;0;0;0;0\n3;0;0;0;0;1;0;0;0\n4;0;0;0;0;0;0;1;0"},
-               {"BoxLevelData", "1;0;0;1;0;1;0;0;0;0.5;0;0\n2;0;0;0;0;1;0;0;0;0;0;0"},
-               {"EquipmentData",
-                "10;0;0;2;100;1000;0;0;0;0;0;0;0;0;0;0;0;i;10;1\n11;0;0;4;100;1000;0;0;0;0;0;0;0;0;0;0;0;i;10;50"}});
+                "ID;Common;Magic;Superior;Epic;Legendary\n"
+                "0;1;0;0;0;0\n1;0;0;0;1;0\n2;0;1;0;0;0\n3;0;0;1;0;0\n4;0;0;0;0;1"},
+               {"BoxLevelData", "Level;Fine;Superior;Transcenedent\n1;1;1;0.5\n2;0;1;0"},
+               {"EquipmentData", "ID;Grade;ATK;HP;DEF;ConditionLevel\n10;2;100;1000;10;1\n11;4;100;1000;10;50"}});
   }
 };
 
@@ -53,13 +55,12 @@ TEST_F(GradeRollsTest, ABoxMakesUpForARunOfPoorGrades) {
 }
 
 TEST_F(GradeRollsTest, ADrawnGradeRestartsTheCountersFromItsThresholdOn) {
-  const std::tuple<int, int, std::vector<int>> cases[] = {
-      {0, 1, {4, 3, 3, 3}}, {0, 2, {0, 3, 3, 3}}, {1, 3, {3, 4, 3, 3}}, {1, 4, {3, 0, 3, 3}},
-      {2, 3, {3, 3, 4, 4}}, {2, 4, {3, 3, 0, 4}}, {2, 5, {3, 3, 0, 0}}};
+  const std::tuple<int, const char*, std::vector<int>> cases[] = {
+      {0, "Magic", {4, 3, 3, 3}},    {0, "Fine", {0, 3, 3, 3}}, {1, "Rare", {3, 4, 3, 3}},
+      {1, "Superior", {3, 0, 3, 3}}, {2, "Rare", {3, 3, 4, 4}}, {2, "Superior", {3, 3, 0, 4}},
+      {2, "Epic", {3, 3, 0, 0}}};
   for (const auto& [box, grade, after] : cases) {
-    std::string row = std::to_string(box);
-    for (int column = 0; column < 8; ++column) row += column == grade ? ";1" : ";0";
-    UseTables({{"JewelGachaData", row}});
+    UseTables({{"JewelGachaData", fmt::format("ID;{}\n{};1", grade, box)}});
     user.JewelBoxOpenCount = {3, 3, 3, 3};
     root->GetRandomJewelGrade(box);
     EXPECT_EQ(user.JewelBoxOpenCount, after) << box << " " << grade;
@@ -67,9 +68,7 @@ TEST_F(GradeRollsTest, ADrawnGradeRestartsTheCountersFromItsThresholdOn) {
 }
 
 TEST_F(GradeRollsTest, EquipmentFallsBackToTheHighestLowerGrade) {
-  UseTables({{"EquipmentData",
-              "9;0;0;0;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1\n10;0;0;2;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1\n"
-              "12;0;0;6;1;1;0;0;0;0;0;0;0;0;0;0;0;i;10;1"}});
+  UseTables({{"EquipmentData", "ID;Grade;ATK;HP;DEF;ConditionLevel\n9;0;1;1;10;1\n10;2;1;1;10;1\n12;6;1;1;10;1"}});
   user.BoxLevel = 2;
   EXPECT_EQ(root->GetEquipmentEID(), 10);
 }

@@ -68,8 +68,8 @@ TEST_F(GrantsTest, BalancesNeitherOverflowNorBecomeNoNumber) {
 }
 
 TEST_F(GrantsTest, WhatIsNotGivenHasNoLine) {
-  UseTables({{"ItemData", "300001;Gold;i;0;RefreshDailyData;b;0\n300002;Dia;i;0;AddClassUpTicket;b;0"},
-             {"DungeonStageData", "0;{300001};{1};{0}"}});
+  UseTables({{"ItemData", "ID;ItemType;AddFunction\n300001;Gold;RefreshDailyData\n300002;Dia;AddClassUpTicket"},
+             {"DungeonStageData", "StageID;RewardKey;RewardCount;RewardMOD\n0;{300001};{1};{0}"}});
   const Log::Capture quiet([](Log::Level, std::string_view) {});
   const int day = user.WeeklyQuestDay;
   for (const int key :
@@ -80,9 +80,7 @@ TEST_F(GrantsTest, WhatIsNotGivenHasNoLine) {
 }
 
 TEST_F(GrantsTest, CostumesSwordsAndDragonsAreOwnedEachInItsWay) {
-  UseTables({{"CustomizeData",
-              "501199;Head;i;s;false;0;0;0;0;0;0;false;false;0\n501200;Head;i;s;false;0;0;0;0;0;0;false;false;0\n"
-              "600005;Weapon;i;s;false;0;0;0;0;0;0;false;false;0"}});
+  UseTables({{"CustomizeData", "ID;Type\n501199;Head\n501200;Head\n600005;Weapon"}});
   // The state of a player from before these came into the tables.
   user.HasEventSword.clear();
   user.HasEventDragon.clear();
@@ -124,7 +122,9 @@ TEST_F(GrantsTest, TheMainScreenShowsThePowerThatCardsAndCostumesBring) {
 }
 
 TEST_F(GrantsTest, SpendingFillsAFundOneLevelAtATime) {
-  UseTables({{"FundReward/RubyFund", "0;{};{};{};{};0\n1;{};{};{};{};100\n2;{};{};{};{};100"}});
+  UseTables({{"FundReward/RubyFund",
+              "ID;FreeReward;FreeRewardCnt;PremiumReward;PremiumRewardCnt;ExpVal\n"
+              "0;{};{};{};{};0\n1;{};{};{};{};100\n2;{};{};{};{};100"}});
   root->AddDia(1000);
   const std::tuple<int, int, int> steps[] = {{99, 1, 99}, {251, 2, 250}, {1, 3, 151}, {500, 3, 151}};
   for (const auto& [spent, level, exp] : steps) {
@@ -152,8 +152,8 @@ TEST_F(GrantsTest, AMembershipBringsStarsTicketsAndATerm) {
 }
 
 TEST_F(GrantsTest, ADungeonPaysByThePlayedLevelAndOpensTheNext) {
-  UseTables({{"DungeonStageData", "1;{300002,300006};{10,1};{5,0}"},
-             {"QuestData/SevenDayQuestData", "0;DungeonLevel2;0;99;0;0;1"}});
+  UseTables({{"DungeonStageData", "StageID;RewardKey;RewardCount;RewardMOD\n1;{300002,300006};{10,1};{5,0}"},
+             {"QuestData/SevenDayQuestData", "ID;QuestType;Destination;Day\n0;DungeonLevel2;99;1"}});
   user.WeeklyQuestDic.clear();
   user.WeeklyQuestDic[0].type = WeeklyQuestType::DungeonLevel2;
   user.WeeklyQuestDay = 1;

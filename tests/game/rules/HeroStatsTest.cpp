@@ -11,24 +11,36 @@ class HeroStatsTest : public RulesTest {
   HeroStatsTest() {
     UseTables({
         {"CharacterData",
-         "0;0;100;10;1000;50;20;2;1;5;0.5;1;1;4;0;1;100;Player;10\n"
-         "3002;0;200;20;2000;100;40;4;1;10;1;1;1;4;0;1;80;Coworker;4"},
-        {"SlotInfoData", "0;ATK;0;{1};0;25;3\n1;EVASION;0;{1};0;25;1\n2;HP;0;{1};0;50;100\n3;BOSSDMG;0;{1};0;50;2"},
-        {"JewelData", "0;0;i;0;ATK;8;0;0;0\n1;0;i;0;EVASION;8;0;0;0\n2;0;i;0;CRI;4;0;0;0"},
-        {"TrainingData", "1;10;{1,10,0.5};0;0;0;0\n2;20;{2,20,1};0;0;0;0"},
-        {"DragonTrainingData2", "1;10;{ATK,HP,CRI};{2,20,0.5};0;0;0;0\n2;10;{ATK,DEF,CRIDMG};{4,1,2};0;0;0;0"},
-        {"DragonSwordStatData", "0;150;2\n1;40;0"},
-        {"SwordTrainingData", "1;{1,2,0,0,0};0;0\n2;{3,4,0,0,0};0;0\n3;{5,6,0,0,0};0;0"},
+         "ID;ATK;ATKMOD;HP;HPMOD;DEF;DEFMOD;ATKRANGE;CRI;CRIMOD;CharacterSize;FindRange;MoveSpeed;AttackDelay;Accuracy;"
+         "PlayerType;Avoidance\n"
+         "0;100;10;1000;50;20;2;1;5;0.5;1;1;4;1;100;Player;10\n3002;200;20;2000;100;40;4;1;10;1;1;1;4;1;80;Coworker;4"},
+        {"SlotInfoData",
+         "ID;StatType;JewelUnlockLevel;BonusJewelStat;SlotStatMOD\n"
+         "0;ATK;{1};25;3\n1;EVASION;{1};25;1\n2;HP;{1};50;100\n3;BOSSDMG;{1};50;2"},
+        {"JewelData", "ID;StatType;StatPercent\n0;ATK;8\n1;EVASION;8\n2;CRI;4"},
+        {"TrainingData", "Level;MaxLevel;StatMods\n1;10;{1,10,0.5}\n2;20;{2,20,1}"},
+        {"DragonTrainingData2",
+         "Level;MaxLevel;Stats;StatMods\n1;10;{ATK,HP,CRI};{2,20,0.5}\n2;10;{ATK,DEF,CRIDMG};{4,1,2}"},
+        {"DragonSwordStatData", "Type;BaseStat;StatMod\n0;150;2\n1;40;0"},
+        {"SwordTrainingData", "Level;Stats\n1;{1,2,0,0,0}\n2;{3,4,0,0,0}\n3;{5,6,0,0,0}"},
         {"LabData",
-         "0;9;-1;0;i;0;0;2;0;0;0;ATK\n1;9;-1;0;i;0;0;5;0;0;0;CRIDMG\n"
-         "2;9;-1;0;i;0;0;3;0;0;0;SkillDmg\n3;9;-1;0;i;0;0;4;0;0;0;Accuracy"},
-        {"TempleStatData", "1;4;8;3;1;6;7;9;11;25;2;13"},
-        {"CoworkerData", "0;0;1;0.5;0;9;DEF;20;0;0;ATK;0;0;0;0;0;0;0\n1;0;2;1;0;9;ATK;50;0;0;ATK;0;0;0;0;0;0;0"},
-        {"HeroSkillData", "0;0;i;0;0;1;1;0;0;9;0;0;0;0;i;0;0;0"},
-        {"RelicData", "0;0;i;0;0;ATK;40;5;9;0;1;1;0;0\n1;0;i;0;0;HP;100;5;9;0;0.5;0.5;0;0"},
-        {"RuneData", "5;0;i;0;0;PATK;10;0;0;2;0;0;0;0"},
-        {"FusionRuneData", "10000;0;i;{PHP,CRI};{10,1};{5,0.5};0;2;1;{0,0};9\n10001;0;i;{PATK};{99};{9};0;99;9;{0};9"},
-        {"CustomizeData", "500000;Weapon;i;s;false;0;0;0;4;22;10;false;false;0"},
+         "ID;MaxLevel;PrevLab;StatMOD;LabStat\n"
+         "0;9;-1;2;ATK\n1;9;-1;5;CRIDMG\n2;9;-1;3;SkillDmg\n3;9;-1;4;Accuracy"},
+        {"TempleStatData",
+         "Grade;Atk;HP;DEF;Cri;CriDmg;SkillDmg;CoworkerDmg;Gold;MoveSpeed;Accuracy;Avoidance\n"
+         "1;4;8;3;1;6;7;9;11;25;2;13"},
+        {"CoworkerData",
+         "ID;HeroBonusStat;HeroBonusStatMOD;MaxLv;StatType;StatValue;BuffType\n"
+         "0;1;0.5;9;DEF;20;ATK\n1;2;1;9;ATK;50;ATK"},
+        {"HeroSkillData", "ID;HeroBonusStat;HeroBonusStatMOD;MaxLv\n0;1;1;9"},
+        {"RelicData",
+         "ID;RelicType;StatValue;StatMOD;MaxLevel;PassiveStat;PassiveStatMOD\n"
+         "0;ATK;40;5;9;1;1\n1;HP;100;5;9;0.5;0.5"},
+        {"RuneData", "ID;StatType;StatValue;PassiveStat\n5;PATK;10;2"},
+        {"FusionRuneData",
+         "ID;FusionRuneType;StatValues;StatMods;PassiveStat;PassiveStatMod;StatKey;MaxLevel\n"
+         "10000;{PHP,CRI};{10,1};{5,0.5};2;1;{0,0};9\n10001;{PATK};{99};{9};99;9;{0};9"},
+        {"CustomizeData", "ID;Type;BonusATK;BonusHP;BonusDEF\n500000;Weapon;4;22;10"},
     });
     user.CoworkerDic.clear();
     user.HeroSkillDic.clear();
@@ -128,7 +140,9 @@ TEST_F(HeroStatsTest, ArenaStatsCountOnlyWherePlayersAreCompared) {
 }
 
 TEST_F(HeroStatsTest, TheRankAddsWhatItsWindowShows) {
-  UseTables({{"PromotionData", "0;0;{Stage};{1};0;0;0;i;{0}\n1;0;{Stage};{1};7;70;3;i;{0}"}});
+  UseTables({{"PromotionData",
+              "ID;Conditions;ConditionDest;ATKBonus;HPBonus;DEFBonus;TitleKey\n"
+              "0;{Stage};{1};0;0;0;{0}\n1;{Stage};{1};7;70;3;{0}"}});
   const double atk = root->GetHeroAtk(), hp = root->GetHeroHP(), def = root->GetHeroDEF();
   user.Promotion = 1;
   EXPECT_EQ(std::tuple(root->GetHeroAtk() - atk, root->GetHeroHP() - hp, root->GetHeroDEF() - def),

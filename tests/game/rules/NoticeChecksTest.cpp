@@ -8,14 +8,19 @@ using NoticeChecksTest = RulesTest;
 
 TEST_F(NoticeChecksTest, EachAnswersYesFromItsThresholdOn) {
   UseTables(
-      {{"TrainingData", "1;10;{1,1,1};100;7;0;0"},
-       {"DragonTrainingData1", "1;10;{ATK,HP,DEF};{1,1,1};20;3;0;0"},
-       {"SwordTrainingData", "1;{1,1,1,1,1};0;40"},
-       {"LabData", "0;1;-1;0;i;0;0;1;0;999;0;ATK\n1;9;0;1;i;0;0;1;1;30;0;HP"},
-       {"RuneData", "5;0;i;6;0;PATK;1;0;0;1;0;0;0;0\n6;0;i;7;0;PATK;1;0;0;1;0;0;0;0"},
-       {"RuneUpgradeData", "6;80;80\n7;1;1"},
-       {"PromotionData", "0;0;{Stage,DungeonLevel5,DragonLevel};{12,3,300};0;0;0;i;{0,0,0}\n1;0;{};{};0;0;0;i;{}"},
-       {"PassReward/StagePassData", "20;{};{};{};{}\n25;{};{};{};{}"}});
+      {{"TrainingData", "Level;MaxLevel;StatMods;BaseCash;CashMod\n1;10;{1,1,1};100;7"},
+       {"DragonTrainingData1", "Level;MaxLevel;Stats;StatMods;BaseGoods;GoodsMod\n1;10;{ATK,HP,DEF};{1,1,1};20;3"},
+       {"SwordTrainingData", "Level;Stats;LevelUpPrice\n1;{1,1,1,1,1};40"},
+       {"LabData",
+        "ID;MaxLevel;PrevLab;Condition;StatMOD;GoodsType;GoodsMOD;LabStat\n"
+        "0;1;-1;0;1;0;999;ATK\n1;9;0;1;1;1;30;HP"},
+       {"RuneData", "ID;Grade;StatType;StatValue;PassiveStat\n5;6;PATK;1;1\n6;7;PATK;1;1"},
+       {"RuneUpgradeData", "Grade;DecomposAmount;EnhanceCost\n6;80;80\n7;1;1"},
+       {"PromotionData",
+        "ID;Conditions;ConditionDest;TitleKey\n"
+        "0;{Stage,DungeonLevel5,DragonLevel};{12,3,300};{0,0,0}\n1;{};{};{}"},
+       {"PassReward/StagePassData",
+        "ID;FreeReward;FreeRewardCnt;PremiumReward;PremiumRewardCnt\n20;{};{};{};{}\n25;{};{};{};{}"}});
   user.TrainingStat = {10, 2, 3};
   user.DragonList.assign(1, {.DragonTrainingStat = {10, 4, 10}});
   user.LabDic = {{0, {.ID = 0, .LV = 1}}, {1, {.ID = 1, .LV = 2}}};

@@ -14,12 +14,13 @@ constexpr std::int64_t EventEnd = 1737158400;
 class QuestProgressTest : public RulesTest {
  protected:
   QuestProgressTest() {
-    UseTables({{"QuestData/DailyQuestData", "0;KillEnemy;0;10;0;0;0\n1;OpenBox;0;10;0;0;0"},
-               {"QuestData/SevenDayQuestData", "0;KillEnemy;0;10;0;0;1\n1;KillEnemy;0;10;0;0;3\n2;AllClear;0;5;0;0;3"},
-               {"RouletteQuestData", "0;KillEnemy;0;10;0;0"},
-               {"QuestData/NewMapQuestData", "0;Stage;0;25;0;0;a;a;a;0;0;0;i;0"},
-               {"QuestData/ConsumptionEventQuestData", "0;0;50;0;0;1;1\n1;0;50;0;0;1;2"},
-               {"StageData", "0;{1};0\n1;{1};0\n2;{1};1\n3;{1};2"}});
+    UseTables({{"QuestData/DailyQuestData", "ID;QuestType;Destination\n0;KillEnemy;10\n1;OpenBox;10"},
+               {"QuestData/SevenDayQuestData",
+                "ID;QuestType;Destination;Day\n0;KillEnemy;10;1\n1;KillEnemy;10;3\n2;AllClear;5;3"},
+               {"RouletteQuestData", "ID;QuestType;Destination\n0;KillEnemy;10"},
+               {"QuestData/NewMapQuestData", "ID;Type;Destination\n0;Stage;25"},
+               {"QuestData/ConsumptionEventQuestData", "ID;Dest;Type;Step\n0;50;1;1\n1;50;1;2"},
+               {"StageData", "StageID;SectionLevel;MapIdx\n0;{1};0\n1;{1};0\n2;{1};1\n3;{1};2"}});
     GoOnline();
     Fill(user.DailyQuestDic, {DailyQuestType::KillEnemy, DailyQuestType::OpenBox});
     Fill(user.WeeklyQuestDic, {WeeklyQuestType::KillEnemy, WeeklyQuestType::KillEnemy, WeeklyQuestType::AllClear});

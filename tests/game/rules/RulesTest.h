@@ -2,11 +2,16 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <map>
+#include <sstream>
 #include <string>
+#include <vector>
 
 #include "engine/net/ScriptedTransport.h"
 #include "engine/scene/ContentFiles.h"
+#include "game/data/Cell.h"
+#include "game/data/DataFiles.h"
 #include "game/data/GameData.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
@@ -22,9 +27,11 @@ class RulesTest : public GameTest {
  protected:
   ~RulesTest() override { ContentFiles::RemovePut(); }
 
-  // The rows of these files take the place of the game's own.
-  void UseTables(const std::map<std::string, std::string>& files) {
-    for (const auto& [file, rows] : files) ContentFiles::Put("Data/ProtoType/" + file + ".txt", "header\n" + rows);
+  // These tables take the place of the game's own. Their first lines name the columns that matter; all others are 0 or
+  // false.
+  void UseTables(const std::map<std::string, std::string>& tables) {
+    for (const auto& [file, table] : tables)
+      ContentFiles::Put("Data/ProtoType/" + file + ".txt", WithAllColumns(file, table));
     root->GameData = Held<GameData>::Make(root->DeviceLanguage);
     const Task<> loading = root->GameData->LoadAllData(2);
     while (!loading.IsDone()) Tasks::Pump();
@@ -67,6 +74,31 @@ class RulesTest : public GameTest {
   std::int64_t serverTime = RunningGame::StartTime;
 
  private:
+  static std::vector<std::string> Cut(const std::string& text, char separator) {
+    std::vector<std::string> parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
+    return parts;
+  }
+  static std::string WithAllColumns(const std::string& file, const std::string& table) {
+    const std::vector<std::string> own = Cut(DataFiles::Read(file).value(), '\n'), lines = Cut(table, '\n');
+    const std::vector<std::string> columns = Cut(own.at(0), ';'), sample = Cut(own.at(1), ';');
+    const std::vector<std::string> named = Cut(lines.at(0), ';');
+    EXPECT_THAT(columns, testing::IsSupersetOf(named)) << file;
+    std::string all = own[0];
+    for (std::size_t line = 1; line < lines.size(); ++line) {
+      const std::vector<std::string> cells = Cut(lines[line], ';');
+      EXPECT_EQ(cells.size(), named.size()) << file << ": " << lines[line];
+      for (std::size_t i = 0; i < columns.size(); ++i) {
+        const std::size_t place = std::ranges::find(named, columns[i]) - named.begin();
+        bool isTrue;
+        all += i == 0 ? '\n' : ';';
+        all += place < cells.size() ? cells[place] : ReadCell(sample.at(i), isTrue) ? "false" : "0";
+      }
+    }
+    return all;
+  }
+
   std::map<std::string, std::size_t> seen;
 };
 
