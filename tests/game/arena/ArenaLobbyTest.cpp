@@ -133,7 +133,7 @@ TEST_F(ArenaLobbyTest, BothHeroesCastEveryCardAndFightOn) {
   }
   Wait(1);
   // A scarecrow that falls decides nothing.
-  world.ForEach<Player>([&](Player& unit) {
+  world->ForEach<Player>([&](Player& unit) {
     if (unit.Get<ScareCrow>()) unit.AddDamage(1e30, 0, {}, false, false);
   });
   Wait(8);

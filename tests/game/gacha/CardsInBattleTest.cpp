@@ -1,9 +1,5 @@
-#include <gtest/gtest.h>
-
-#include "engine/scene/World.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Toggle.h"
-#include "game/app/Root.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/Player.h"
@@ -17,28 +13,19 @@
 #include "game/growth/cards/CoworkerPopup.h"
 #include "game/growth/cards/SkillFrame.h"
 #include "game/growth/hero/HeroPopup.h"
-#include "game/hud/HUD.h"
 #include "game/skills/hero/HeroSkillExecutor.h"
-#include "game/state/UserData.h"
-#include "game/ui/ContentUI.h"
-#include "harness/BootedGame.h"
+#include "tests/game/PlayedGameTest.h"
 
 namespace kestrune {
 
 namespace {
 
-// The whole game, with a stage running behind the windows.
-class CardsInBattleTest : public testing::Test {
+// A stage runs behind the windows.
+class CardsInBattleTest : public PlayedGameTest {
  protected:
-  void SetUp() override {
-    BootedGame::AcceptTerms();
-    BootedGame::SaveAccount("ready-month");
-    BootedGame::Start();
-    ASSERT_TRUE(BootedGame::RunUntil(IsFighting));
-    ContentUI::Instance().CloseAllContent();
-  }
+  CardsInBattleTest() { Boot("ready-month"); }
+
   static bool IsFighting() { return BootedGame::IsIn("Stage") && StageManager::Instance()->Hero; }
-  static UserData& User() { return *Root::Instance()->UserData; }
   static HeroPopup& OpenHero(int tab) {
     Root::Instance()->HUD->HeroButton->Press();
     ContentUI::Instance().HeroPopup->CategoryBtns.at(tab)->Press();
@@ -49,9 +36,6 @@ class CardsInBattleTest : public testing::Test {
     std::erase_if(found, [=](const Ref<Player>& unit) { return unit->CoworkerID != coworkerId; });
     return found;
   }
-
-  BootedGame game;
-  World world;
 };
 
 TEST_F(CardsInBattleTest, AnEquippedCardFightsAtOnce) {
@@ -123,7 +107,6 @@ TEST_F(CardsInBattleTest, AFollowerEquippedWhileItWaitsToReturnJoinsOnce) {
 }
 
 TEST_F(CardsInBattleTest, AStageLoadInTheMiddleOfARevealHarmsNothing) {
-  const int errors = Log::ErrorCount();
   const ContentUI& ui = ContentUI::Instance();
   User().RelicTicket = 60;
   User().DragonRelicDic.clear();
@@ -144,7 +127,6 @@ TEST_F(CardsInBattleTest, AStageLoadInTheMiddleOfARevealHarmsNothing) {
   window.SummonButtons[2]->Press();
   EXPECT_EQ(window.ItemContainer->Children().size(), 30u);
   EXPECT_EQ(User().RelicTicket, 0);
-  EXPECT_EQ(Log::ErrorCount(), errors);
 }
 
 }  // namespace

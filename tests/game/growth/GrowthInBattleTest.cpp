@@ -1,11 +1,7 @@
-#include <gtest/gtest.h>
-
 #include <algorithm>
 #include <set>
 
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "game/app/Root.h"
 #include "game/app/loaders/HeroSkillLoader.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/units/DissolveController.h"
@@ -35,33 +31,27 @@
 #include "game/growth/sword/DragonSwordInfo.h"
 #include "game/growth/training/TrainingRow.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/ContentUI.h"
-#include "harness/BootedGame.h"
 #include "harness/GearedPlayer.h"
 #include "harness/RunningGame.h"
+#include "tests/game/PlayedGameTest.h"
 
 namespace kestrune {
 
 namespace {
 
 // What is chosen in the windows reaches the units of a running stage.
-class GrowthInBattleTest : public testing::Test {
+class GrowthInBattleTest : public PlayedGameTest {
  protected:
   void SetUp() override {
-    BootedGame::AcceptTerms();
-    BootedGame::SaveAccount("ready-month");
-    BootedGame::Start();
-    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage") && Dragons().size() == 1; }));
-    ContentUI::Instance().object->Show();
+    ASSERT_NO_FATAL_FAILURE(Boot("ready-month"));
+    EXPECT_EQ(Dragons().size(), 1u);
+    Windows().object->Show();
   }
   static std::vector<Ref<Player>> Dragons() {
     std::vector<Ref<Player>> dragons = StageManager::Instance()->myTeamList;
     std::erase_if(dragons, [](const Ref<Player>& unit) { return !unit->IsDragon; });
     return dragons;
   }
-
-  BootedGame game;
-  World world;
 };
 
 TEST_F(GrowthInBattleTest, TheHeroTakesOnTrainingClassCostumeAndSword) {

@@ -105,7 +105,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   EXPECT_EQ(Membership::Guild().Flag, 3);
   EXPECT_FALSE(Page().NoticeEditButton->object->IsShown());
   Press(Map().GuildDonateBtn);
-  Press(Content().GuildDonationPopup->FreeDonationBtn);
+  Press(Windows().GuildDonationPopup->FreeDonationBtn);
 
   EnterOffice("ready-month");
   EXPECT_EQ(Rows(), "Veteran Master 0*;Newcomer Member 10*;");
@@ -128,7 +128,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   Page().GuildMemberList[0]->MemberInfoBtn->Press();
   PressAndConfirm(Member().LeaveBtn);
   EXPECT_FALSE(Membership::HasGuild());
-  EXPECT_FALSE(Content().object->IsShown());
+  EXPECT_FALSE(Windows().object->IsShown());
   EXPECT_TRUE(Map().NPCs[1]->IsLocked());
   EXPECT_EQ(NamedAvatars(), 0);
 
@@ -176,7 +176,7 @@ TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
   EXPECT_EQ(NamedAvatars(), 10);
   SetRubies(200);
   Press(Map().GuildDonateBtn);
-  GuildDonationPopup& donation = *Content().GuildDonationPopup;
+  GuildDonationPopup& donation = *Windows().GuildDonationPopup;
   const int coins = User().GuildCoin;
   Press(donation.FreeDonationBtn);
   PressAndConfirm(donation.DonationBtn);
@@ -382,7 +382,7 @@ TEST_F(GuildOfficeTest, AnswersThatComeLateChangeNothingElsewhere) {
   game.Server.Control().Add({.path = "/guild/dungeon/info", .times = 3, .cut = Fault::Cut::Request});
   Map().GuildDungeonBtn->Press();
   leave();
-  EXPECT_FALSE(IsOpen(Content().GuildDungeonPopup));
+  EXPECT_FALSE(IsOpen(Windows().GuildDungeonPopup));
 
   game.Server.Control().Add({.path = "/guild/info", .times = 4, .cut = Fault::Cut::Request});
   Run(GuildPlay::Visit());
@@ -419,7 +419,7 @@ TEST_F(GuildOfficeTest, TheShopKeepsToLevelLimitAndCoinsAndTheDayRefillsIt) {
   Root& root = *Root::Instance();
   root.AddGuildCoin(600 - User().GuildCoin);
   Press(Map().GuildShopBtn);
-  const auto& offers = Content().GuildStorePopup->StoreItems;
+  const auto& offers = Windows().GuildStorePopup->StoreItems;
   offers.at(3)->BuyBtn->Press();
   EXPECT_EQ(offers[3]->LockText->Text(), Localized(102023, 3));
   EXPECT_EQ(User().GuildCoin, 600);
@@ -435,7 +435,7 @@ TEST_F(GuildOfficeTest, TheShopKeepsToLevelLimitAndCoinsAndTheDayRefillsIt) {
   EXPECT_EQ(offers[0]->Remained->Text(), "5/5");
 
   Press(Map().GuildRankBtn);
-  const auto& ranks = Content().GuildRankPopup->GuildRankItems;
+  const auto& ranks = Windows().GuildRankPopup->GuildRankItems;
   EXPECT_EQ(ranks.at(0)->GuildName->Text(), "Wild Geese");
   EXPECT_EQ(ranks[0]->GuildMember->Text(), "10/25");
   EXPECT_FALSE(ranks[2]->Rank->object->IsShown());

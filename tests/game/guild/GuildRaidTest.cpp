@@ -41,7 +41,7 @@ class GuildRaidTest : public GuildTest {
 
 TEST_F(GuildRaidTest, TheBossTakesOneTicketAndItsDamageIsPostedOnce) {
   Press(Map().GuildBossBtn);
-  GuildBossPopup& lobby = *Content().GuildBossPopup;
+  GuildBossPopup& lobby = *Windows().GuildBossPopup;
   EXPECT_EQ(lobby.Lobby->RankItems.size(), 9u);
   EXPECT_EQ(lobby.MyRankData->Rank, 0);
   const int keys = User().JewelKey2;
@@ -54,7 +54,7 @@ TEST_F(GuildRaidTest, TheBossTakesOneTicketAndItsDamageIsPostedOnce) {
   StagePlay::Hero().KillSelf();
   AwaitReturn();
 
-  EXPECT_TRUE(IsOpen(Content().GuildBossPopup));
+  EXPECT_TRUE(IsOpen(Windows().GuildBossPopup));
   EXPECT_EQ(lobby.Lobby->Ticket->Text(), "1/2");
   EXPECT_GT(damage, 0);
   EXPECT_NEAR(lobby.MyRankData->Score, damage, 1);
@@ -74,7 +74,7 @@ TEST_F(GuildRaidTest, WhoeverFallsWhileLeavingGetsNothing) {
 
 TEST_F(GuildRaidTest, TheBossCastsItsLaserAndFightsOnThoughItRisesMeanwhile) {
   Press(Map().GuildBossBtn);
-  Content().GuildBossPopup->Lobby->StartBtn->Press();
+  Windows().GuildBossPopup->Lobby->StartBtn->Press();
   Run(GuildPlay::Fight());
   Player &hero = StagePlay::Hero(), &boss = *Stage().Boss.at(0);
   hero.HP = hero.EntireHP = 1e12;
@@ -91,7 +91,7 @@ TEST_F(GuildRaidTest, TheBossCastsItsLaserAndFightsOnThoughItRisesMeanwhile) {
 
 TEST_F(GuildRaidTest, TheDungeonIsFoughtWithTwoMembersAndItsLobbyOpensAgain) {
   Press(Map().GuildDungeonBtn);
-  GuildDungeonPopup& list = *Content().GuildDungeonPopup;
+  GuildDungeonPopup& list = *Windows().GuildDungeonPopup;
   Press(list.GuildDungeonItems[1]->Button);
   EXPECT_FALSE(IsOpen(list.GuildDungeonInfoPopup));
   Press(list.GuildDungeonItems[2]->Button);
@@ -137,12 +137,12 @@ TEST_F(GuildRaidTest, EnemyHeroesWaitForTheirStepAndTheLastIsTheBoss) {
 TEST_F(GuildRaidTest, TheDayCodeOrElseTheKoreanWeekdayOpensOneDungeon) {
   constexpr std::int64_t SundayLateInUTC = 1736724600;
   Press(Map().GuildDungeonBtn);
-  GuildDungeonPopup& list = *Content().GuildDungeonPopup;
+  GuildDungeonPopup& list = *Windows().GuildDungeonPopup;
   Root::Instance()->TimeManager->NowTime = SundayLateInUTC;
   const std::pair<int, const char*> days[] = {{0, "5"}, {1, "0"}, {5, "4"}, {6, "5"}, {7, ""}, {-1, "0"}};
   for (const auto& [code, expected] : days) {
     list.DOW = code;
-    list.Initialize(&Content());
+    list.Initialize(&Windows());
     std::string open;
     for (int i = 0; i < 6; ++i)
       if (!list.GuildDungeonItems[i]->Locked->IsShown()) open += std::to_string(i);
@@ -178,12 +178,12 @@ TEST_F(GuildRaidTest, ATeamFollowsTheMainOneUntilItIsEdited) {
   const int skill = User().HeroSkillList[0];
   const auto openDungeon = [] {
     Press(Map().GuildDungeonBtn);
-    Press(Content().GuildDungeonPopup->GuildDungeonItems[2]->Button);
+    Press(Windows().GuildDungeonPopup->GuildDungeonItems[2]->Button);
   };
   openDungeon();
   Press(Map().GuildBossBtn);
   EXPECT_EQ(User().GuildBossSkillList, User().HeroSkillList);
-  RaidLobby& lobby = *Content().GuildBossPopup->Lobby;
+  RaidLobby& lobby = *Windows().GuildBossPopup->Lobby;
   lobby.SettingPopup->Initialize(GuildRaid::Boss.team, int(DeckPart::Dragon));
   lobby.SettingPopup->FieldSettingBtn->Press();
 

@@ -1,15 +1,9 @@
-#include <gtest/gtest.h>
-
-#include "engine/base/Log.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
 #include "game/hud/DefeatWindow.h"
-#include "game/hud/HUD.h"
 #include "game/hud/StageUI.h"
 #include "game/hud/overlay/BattleSettings.h"
 #include "game/modes/DungeonInfoPopup.h"
@@ -17,13 +11,12 @@
 #include "game/modes/DungeonListPopup.h"
 #include "game/rules/Dungeon.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/ContentUI.h"
 #include "game/ui/RewardWindow.h"
 #include "game/ui/Shortcuts.h"
 #include "game/ui/UIPopupWindow.h"
-#include "harness/BootedGame.h"
 #include "harness/Onlooker.h"
 #include "harness/StagePlay.h"
+#include "tests/game/PlayedGameTest.h"
 
 namespace kestrune {
 
@@ -31,22 +24,14 @@ namespace {
 
 using Outcome = StageManager::Outcome;
 
-class DungeonFightTest : public testing::Test {
+class DungeonFightTest : public PlayedGameTest {
  protected:
   DungeonFightTest() {
-    BootedGame::AcceptTerms();
-    BootedGame::SaveAccount("ready-month");
-    BootedGame::Start();
-    EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
+    Boot("ready-month");
     BattleSettings::DungeonTimeScale.Set(3);
   }
-  ~DungeonFightTest() override {
-    BattleSettings::DungeonTimeScale.Delete();
-    EXPECT_EQ(Log::ErrorCount(), errors);
-  }
+  ~DungeonFightTest() override { BattleSettings::DungeonTimeScale.Delete(); }
 
-  static UserData& User() { return *Root::Instance()->UserData; }
-  static HUD& Hud() { return *Root::Instance()->HUD; }
   // Through the menu, with one ticket, until the clock runs.
   static void Enter(int index, int openLevel, int level) {
     SaveManager::SetListIdx(User().DungeonLevel, index, openLevel, UserData::DataType::UserInfo);
@@ -77,10 +62,6 @@ class DungeonFightTest : public testing::Test {
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_FALSE(Hud().StageUI->BossTipText->object->IsShownInTree());
   }
-
-  const int errors = Log::ErrorCount();
-  BootedGame game;
-  World world;
 };
 
 TEST_F(DungeonFightTest, NeitherAFightNorASweepBeginsInsideAnother) {

@@ -30,7 +30,6 @@ class TownMeal : public PlayedGameTest {
     SaveManager::SetListIdx(User().Dishes, AttackDish, 2, UserData::DataType::Cook);
   }
 
-  static ContentUI& Windows() { return ContentUI::Instance(); }
   static bool TimerRuns() { return Hud().StageUI->StageTimerObj->IsShown(); }
 
   // The fight that is being loaded waits for the choice and for the meal, and is fought with the bonus.

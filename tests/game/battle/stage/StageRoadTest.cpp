@@ -1,48 +1,22 @@
-#include <gtest/gtest.h>
-
-#include <optional>
 #include <set>
 
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/scene/World.h"
-#include "game/app/Root.h"
 #include "game/battle/stage/MapData.h"
 #include "game/battle/stage/StageManager.h"
 #include "game/battle/stage/StageSection.h"
 #include "game/battle/units/Player.h"
-#include "game/hud/HUD.h"
 #include "game/hud/NewMapEffectPopup.h"
 #include "game/hud/StageUI.h"
 #include "game/state/SaveManager.h"
-#include "game/ui/ContentUI.h"
-#include "harness/BootedGame.h"
 #include "server/seed/Hero.h"
+#include "tests/game/PlayedGameTest.h"
 
 namespace kestrune {
 
 namespace {
 
-// The whole road through the real boot, against the local server.
-class StageRoadTest : public testing::Test {
+class StageRoadTest : public PlayedGameTest {
  protected:
-  ~StageRoadTest() override {
-    world.reset();
-    Tasks::WaitForWorkers();
-    EXPECT_EQ(Log::ErrorCount(), errors);
-  }
-
-  void Boot() {
-    world.reset();
-    world.emplace();
-    BootedGame::AcceptTerms();
-    BootedGame::SaveAccount("ready-hour");
-    BootedGame::Start();
-    ASSERT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
-    ContentUI::Instance().CloseAllContent();
-    ContentUI::Instance().object->Hide();
-  }
-  static UserData& User() { return *Root::Instance()->UserData; }
   static int Progress() { return User().CurrentStage * 10 + User().CurrentSection; }
   static StageManager& Stage() { return *StageManager::Instance(); }
   static bool IsPlaying() { return BootedGame::IsIn("Stage") && !Stage().Boss.empty(); }
@@ -60,15 +34,12 @@ class StageRoadTest : public testing::Test {
     }
   }
 
-  const int errors = Log::ErrorCount();
-  BootedGame game;
-  std::optional<World> world;
   std::set<int> banners;
 };
 
 TEST_F(StageRoadTest, AGrownHeroPlaysTenStagesLosesTwiceAndResumesAfterARestart) {
   Random::Seed(1);
-  ASSERT_NO_FATAL_FAILURE(Boot());
+  ASSERT_NO_FATAL_FAILURE(Boot("ready-hour"));
   Root* root = Root::Instance();
   GrowHero(*root, 300, 0);
   User().MaxStage = 0;
@@ -109,7 +80,7 @@ TEST_F(StageRoadTest, AGrownHeroPlaysTenStagesLosesTwiceAndResumesAfterARestart)
   const auto owned = [] { return std::tuple(User().Gold, User().ItemBox, User().DroppedItemList); };
   const auto before = owned();
   root->SaveManger->Save(true);
-  ASSERT_NO_FATAL_FAILURE(Boot());
+  ASSERT_NO_FATAL_FAILURE(Boot("ready-hour"));
   EXPECT_EQ(std::pair(Progress(), Stage().CurrentSectionIndex), std::pair(102, 1));
   EXPECT_EQ(owned(), before);
   ASSERT_NO_FATAL_FAILURE(PlayTo(104));
