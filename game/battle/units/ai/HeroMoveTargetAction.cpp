@@ -1,3 +1,4 @@
+#include "engine/navigation/NavAgent.h"
 #include "engine/ui/Button.h"
 #include "game/app/Root.h"
 #include "game/battle/stage/StageManager.h"
@@ -44,8 +45,19 @@ class HeroMoveTargetAction : public UnitAction {
       hero.StopNavMesh();
       return State::Success;
     }
-    SetMovement(hero, hitPoint, DashEnabled && IsWithin(hero, hitPoint, DashRange));
+    SetMovement(hero, KeptGoal(hero, hitPoint), DashEnabled && IsWithin(hero, hitPoint, DashRange));
     return State::Running;
+  }
+
+  // On the way round a rock he keeps the place that he set out for while the new one lies beside it. The ways to the
+  // two may lead round different ends, and each step towards the one may make him want the other, for ever.
+  static Vec3 KeptGoal(const Player& hero, Vec3 hitPoint) {
+    constexpr float Beside = 4, Straight = 0.2f;
+    const Ref<NavAgent>& agent = hero.NavMeshAgent;
+    if (!agent || !agent->HasPath() || agent->IsHeldUp()) return hitPoint;
+    const Vec2 goal = agent->Destination();
+    const bool goesRound = Distance(agent->NextCorner(), goal) > Straight;
+    return goesRound && Distance(goal, hitPoint) < Beside ? Vec3(goal) : hitPoint;
   }
 
   // A transformed hero cannot use a totem, and would wait at it. So would one before a barricade that stands between.

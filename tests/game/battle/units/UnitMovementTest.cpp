@@ -58,6 +58,14 @@ TEST_F(UnitMovementTest, TheEarlierOfTwoEquallyNearTargetsIsTakenAndNoneOutOfSig
   EXPECT_FALSE(far->Target);
 }
 
+TEST_F(UnitMovementTest, TheHeroFindsTheWayRoundARockToTwoWhoStandSideBySide) {
+  const Ref<Player> hero = StillHero({38.5f, 4});
+  StillEnemy({38.1f, 8.5f});
+  StillEnemy({38.9f, 8.5f});
+  hero->StartAI();
+  EXPECT_TRUE(WaitUntil([&] { return hero->ActionState == ActionState::Attack; }, 3));
+}
+
 TEST_F(UnitMovementTest, TheStickLeadsTheHeroAndLetsGo) {
   const Ref<Player> hero = field.AddHero({4, 6});
   field.AddEnemy(1, {9, 6})->StopAI();
