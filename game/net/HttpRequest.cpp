@@ -13,6 +13,7 @@
 #include "game/app/Texts.h"
 #include "game/data/Deployment.h"
 #include "game/data/GameData.h"
+#include "game/net/Patience.h"
 #include "game/net/RemoteData.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerAddress.h"
@@ -31,17 +32,10 @@ namespace {
 
 constexpr int MaintenanceText = 100163;
 constexpr double AttemptSeconds = 20;
-// A train's tunnel, a lift, another network.
-constexpr double LongestGap = 60;
-// Whoever has touched the screen since reads a message at once. For what he has asked for he may wait longer without a
-// touch.
-constexpr double Presence = 10, Patience = 180;
-// For the network when the player comes back once more and it is still not there.
-constexpr double ShortPatience = 12;
 // A phone that has just woken needs seconds to find its network.
 constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
 constexpr std::size_t LongestPlainBody = 5120;
-// Longer ones, such as rank lists and their profiles, are parsed in the background.
+// Longer replies, such as rank lists and their profiles, are parsed in the background.
 constexpr std::size_t LongestReplyInFrame = 32 * 1024;
 
 bool IsPacked(const ServerCall& call) {
@@ -50,6 +44,32 @@ bool IsPacked(const ServerCall& call) {
 
 bool IsComplete(const ServerCall& call, const Json& reply) {
   return (!call.OnData || reply.Find("data")) && (!call.IsComplete || call.IsComplete(reply["data"]));
+}
+
+// Packs a long body in the background, because writing it has already taken a good part of the frame. What is not ready
+// when the next picture has been drawn is packed when it is sent. A short body is not packed, and only waits to keep
+// the sending out of the frame that has written the save.
+Routine Pack(const ServerCall* call, std::string* packed) {
+  if (IsPacked(*call)) {
+    const auto packing = Tasks::Run([body = *call->body] { return Gzip::Compress(body); });
+    co_await NextFrame{};
+    co_await EndOfFrame{};
+    if (packing.IsDone()) *packed = std::move(packing.Result());
+  } else if (call->compress) {
+    co_await NextFrame{};
+  }
+}
+
+// Leaves the envelope unset when the reply has failed or is no JSON.
+Routine Read(std::shared_ptr<const HttpReply> reply, std::optional<Json>* envelope) {
+  if (!reply->IsSuccess()) co_return;
+  if (reply->body.size() <= LongestReplyInFrame) {
+    *envelope = Json::Parse(reply->body);
+    co_return;
+  }
+  const auto parsing = Tasks::Run([reply] { return Json::Parse(reply->body); });
+  co_await Until{[parsing] { return parsing.IsDone(); }};
+  if (!parsing.HasFailed()) *envelope = std::move(parsing.Result());
 }
 
 }  // namespace
@@ -125,8 +145,9 @@ void HttpRequest::EndLoading() {
   if (--loadings == 0 && PlayedRoot()) Guarded(this, "veil", [this] { Dialogs->ShowLoading(false); });
 }
 
-// All sends of one call carry the same id. The server answers them alike, so a lost reply costs the player nothing.
-// Many proxies put a new X-Request-Id on every send; this header they leave alone.
+// All sends of one call carry the same id, except for `asksAnew` calls, which carry none. The server gives a repeat the
+// same answer, so a lost reply costs the player nothing. The id travels as "Idempotency-Key", because many proxies put
+// a new X-Request-Id on every send.
 Routine HttpRequest::Run(ServerCall call) {
   struct UnderWay {
     HttpRequest& owner;
@@ -139,29 +160,21 @@ Routine HttpRequest::Run(ServerCall call) {
   ++calls;
   const UnderWay underWay{*this, call.showLoading || call.endsLoading};
   if (underWay.veiled) BeginLoading(call.showLoading);
-  // Writing a long body takes a good part of a frame, and packing it another. The background has a whole picture for
-  // it: saves begin at the end of one, and several steps may lead to the next.
-  std::string packed;
-  if (IsPacked(call)) {
-    const auto packing = Tasks::Run([body = *call.body] { return Gzip::Compress(body); });
-    co_await NextFrame{};
-    co_await EndOfFrame{};
-    if (packing.IsDone()) packed = std::move(packing.Result());
-  } else if (call.compress) {
-    co_await NextFrame{};
-  }
 
+  std::string packed;
+  co_await Pack(&call, &packed);
   const std::string id = call.requestId.empty() ? MakeRequestId() : call.requestId;
-  std::optional<double> end = Time::RealNow() + (call.unasked ? LongestGap : 0);
-  double patience = LongestGap;
+  Patience patience(call);
   for (int send = 1, renewals = 0;; ++send) {
     if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
     while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
     if (call.IsInTime) {
-      // The clock may stand just before the season's end. Only what nobody waits for can wait until it goes on.
+      // While the clock is being checked, it may stand just before the season's end. Only a call that nobody waits for
+      // can wait for the check.
       while (call.dispensable && Root::Instance()->TimeManager->checkingServerTime) co_await NextFrame{};
       if (!call.IsInTime()) break;
     }
+
     if (send > 1 && call.RemakeBody) call.body = call.RemakeBody();
     const std::string token = accessToken;
     HttpCall message = MakeHttpCall(call, accept_encoding, std::exchange(packed, {}));
@@ -169,15 +182,10 @@ Routine HttpRequest::Run(ServerCall call) {
     const std::shared_ptr<const HttpReply> reply = Transport->Send(std::move(message));
     co_await Until{[reply] { return reply->IsDone(); }};
     std::optional<Json> envelope;
-    if (reply->IsSuccess() && reply->body.size() <= LongestReplyInFrame) {
-      envelope = Json::Parse(reply->body);
-    } else if (reply->IsSuccess()) {
-      const auto parsing = Tasks::Run([reply] { return Json::Parse(reply->body); });
-      co_await Until{[parsing] { return parsing.IsDone(); }};
-      if (!parsing.HasFailed()) envelope = std::move(parsing.Result());
-    }
+    co_await Read(reply, &envelope);
+
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
-    // The game's clock cannot foresee every end of a token: a pause may overtake a call, a renewal or the next ping.
+    // Tokens are renewed ahead of time, but after a pause a call may still leave with an old one.
     if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && renewals++ < call.sends) {
       if (token == accessToken && renewal.IsDone()) RefreshToken({});
       continue;
@@ -187,25 +195,19 @@ Routine HttpRequest::Run(ServerCall call) {
       co_return;
     }
     Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
-    // A hole in the night must not wait for the morning: the minute begins once the player is back. It does so only
-    // once, or whoever looks in for less would play on for hours that nobody saves.
-    if (!call.dispensable && Dialogs->IsUntouchedFor(call.unasked ? LongestGap : Patience))
-      end.reset();
-    else if (!end)
-      end = Time::RealNow() + std::exchange(patience, ShortPatience);
-    // Who only looks on, as one does at a game that plays by itself, reads of it at his next touch.
-    const bool isRead = !call.unasked || !Dialogs->IsUntouchedFor(Presence);
-    // The server has carried it out, and need not know a repeat for one.
-    if (result == 0 || (send >= call.sends && end && Time::RealNow() >= *end && isRead)) break;
+    // A call with result 0 is not sent again: the server has carried it out, and only its reply is incomplete.
+    if (result == 0 || patience.IsOver(send, *Dialogs)) break;
     if (call.renewsToken) isRenewalHeldUp = true;
   }
-  if (call.OnUnreachable) {
-    call.OnUnreachable();
-  } else if (!call.dispensable) {
-    // A screen may have put up the veil for the reply, and under it no key reaches the message.
-    Dialogs->ShowLoading(false);
-    Dialogs->ShowMessage(Texts::ConnectionLost, [this] { Dialogs->Quit(); });
-  }
+  GiveUp(call);
+}
+
+void HttpRequest::GiveUp(const ServerCall& call) {
+  if (call.OnUnreachable) return call.OnUnreachable();
+  if (call.dispensable) return;
+  // The loading veil may still be up for the reply, and would keep the back key from closing the message.
+  Dialogs->ShowLoading(false);
+  Dialogs->ShowMessage(Texts::ConnectionLost, [this] { Dialogs->Quit(); });
 }
 
 void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) {
@@ -216,8 +218,9 @@ void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) 
     return;
   }
   Log::Warning("{}: refused with {}: {}", call.path, result, ServerText(reply["message"]));
-  // One that concerns the session is no answer to the caller: an earlier send, whose reply was lost, may have been
-  // carried out. The next start finds out. Only the login itself has a use for it.
+  // A refusal that concerns the session is no answer to the caller: an earlier send, whose reply was lost, may have
+  // been carried out. The next start finds out. Only calls at the start, such as the login, have a use for such a
+  // refusal.
   if (call.OnRefusal && (call.atStart || !ServerErrorCode::ConcernsSession(result))) {
     call.OnRefusal(result, reply);
   } else if (!call.dispensable) {
@@ -251,7 +254,7 @@ void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
     Dialogs->StopPlay();
     Forget();
   }
-  // A screen may have put up the veil for a reply that will not come.
+  // The loading veil may still be up for a reply that will not come.
   Dialogs->ShowLoading(false);
 
   switch (result) {

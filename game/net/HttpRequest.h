@@ -77,7 +77,8 @@ class HttpRequest : public Component {
   void ChangeNickname(std::string nickname, std::function<void(bool ok, std::string message)> callback,
                       std::function<void()> unreachable = {});
 
-  // --- The player's state. Uploads call back only once the server has accepted what the state was at their call.
+  // --- The player's state. Uploads call back only once the server has accepted the state as it was at their call, or a
+  // newer one.
   void GetSaveData(std::function<void(const Json& data)> callback);
   void UpdateSaveData(std::function<void()> callback, std::vector<UserData::DataType> dataTypes, bool showLoading);
   void UpdateAssetData(std::function<void()> callback, std::vector<Item> itemTypes, bool showLoading);
@@ -98,7 +99,7 @@ class HttpRequest : public Component {
   void UpdateKillRank();
   void UpdateConsumeEventRank();
   void UpdateTowerRank(int floor);
-  // What fights of earlier runs have left open.
+  // Sends the reports of earlier fights that the server has not answered yet.
   void SendOpenReports();
   // Without a callback it only settles the open reports, and may fail silently.
   void GetTopRankers(std::string type,
@@ -123,7 +124,7 @@ class HttpRequest : public Component {
   // An empty tower team first becomes a copy of the main one.
   void UpdateTowerDeck();
 
-  // --- World boss. The id is that of the last entry.
+  // --- World boss. The id is the one that the last EnterWorldBoss brought.
   int WorldBossId = 0;
   void EnterWorldBoss(
       std::function<void(const Json& rankers, std::int64_t score, int rank, std::int64_t totalDamage, int result)>
@@ -168,6 +169,7 @@ class HttpRequest : public Component {
   // A long body is packed here unless that has been done.
   HttpCall MakeHttpCall(const ServerCall& call, std::string_view encodings, std::string packed = {}) const;
   void Finish(const ServerCall& call, int result, const Json& reply);
+  void GiveUp(const ServerCall& call);
   void BeginLoading(bool show);
   void EndLoading();
 
@@ -199,21 +201,22 @@ class HttpRequest : public Component {
                                   double timeLimit);
   // After a long rest the game may end before the token has been renewed in the usual way.
   bool RefreshTokenSync(double timeLimit);
-  // What is still under way belongs to a login that has ended.
+  // Drops all calls under way: they belong to a login that has ended.
   void Forget();
 
-  // For the result of a fight, right after the player has got his part: it leaves once that is saved. Until it has been
-  // answered the device remembers it.
+  // Reports the result of a fight. To be called right after the player has got the rewards: the report leaves once they
+  // are saved, and the device remembers it until the server has answered.
   void ReportFight(ServerCall call, std::optional<double> formerScore = {});
-  // Brings the list's own score, which the server has just told, up to date with the fights that it has not heard of.
+  // Sends the open reports of that rank list, one after the other, and drops those that no longer count. `score` is the
+  // player's score there, as the server has just told it.
   void SettleRanks(std::string type, std::int64_t score, std::function<void()> settled);
   void ReportDamage(std::string path, std::string body, std::function<void(bool ok)> callback);
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
   int calls = 0, loadings = 0;
   RoutineHandle renewal;
-  // It has failed on its way and will be sent again. Only calls that the server has refused for their old token still
-  // wait for it, so that the player hears in time when there is no connection.
+  // The renewal has failed on its way and will be sent again. Only calls that the server has refused for their old
+  // token still wait for it, so that the player hears in time when there is no connection.
   bool isRenewalHeldUp = false;
   UploadLine<UserData::DataType> saves;
   UploadLine<Item> assets;
