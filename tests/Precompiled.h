@@ -9,9 +9,15 @@
 
 namespace kestrune {
 
-// So that a failed comparison shows the text, not the bytes.
+// So that a failed comparison shows a text, not bytes.
 inline void PrintTo(const Json& json, std::ostream* out) {
   *out << json.Write();
+}
+template <class E>
+  requires std::is_enum_v<E>
+void PrintTo(const E& value, std::ostream* out) {
+  if constexpr (NamedEnum<E>) *out << NameOf(value) << ' ';
+  *out << int(value);
 }
 
 }  // namespace kestrune
