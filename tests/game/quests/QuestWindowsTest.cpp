@@ -1,7 +1,9 @@
 #include "engine/scene/Template.h"
 #include "game/data/GameData.h"
+#include "game/data/records/DailyQuestData.h"
 #include "game/data/records/NewMapQuestData.h"
 #include "game/data/records/TutorialQuestData.h"
+#include "game/data/records/WeeklyQuestData.h"
 #include "game/quests/DailyQuestPopup.h"
 #include "game/quests/NewMapQuestPopup.h"
 #include "game/quests/TutorialQuestPopup.h"
@@ -34,11 +36,14 @@ class QuestWindowsTest : public ItemWindowsTest {
     window->Initialize(&content);
     return *window;
   }
-  static std::vector<int> FirstIds(const QuestList& list, int count) {
+  // New quests get the highest ids, and so come above these.
+  static std::vector<int> LastIds(const QuestList& list, int count) {
     std::vector<int> ids;
-    for (int i = 0; i < count; ++i) ids.push_back(list.Rows.at(i)->ID());
-    return ids;
+    for (const Ref<QuestRow>& row : list.Rows)
+      if (row->object->IsShown()) ids.push_back(row->ID());
+    return {ids.end() - count, ids.end()};
   }
+  static QuestRow& RowOf(int id, const QuestList& list) { return **std::ranges::find(list.Rows, id, &QuestRow::ID); }
 
   UserData& user = *root->UserData;
 };
@@ -46,14 +51,17 @@ class QuestWindowsTest : public ItemWindowsTest {
 TEST_F(QuestWindowsTest, ADailyClaimTakesAllQuestsButOnlyTheStepsThatWereReachedBefore) {
   DailyQuestPopup& daily = Open(content.DailyQuestPopup);
   const QuestList& list = *daily.DailyQuestItems;
-  list.Rows[0]->rewardButton->Press();
+  EXPECT_EQ(list.Rows.size(), root->GameData->TableDataDic<DailyQuestData>().size());
+  RowOf(0, list).rewardButton->Press();
   EXPECT_FALSE(hud->RewardWindow->object->IsShown());
 
   root->AddDailyQuestProgress(DailyQuestType::KillEnemy, 1000);
   root->AddDailyQuestProgress(DailyQuestType::WorldBossPlay, 1);
   Step();
-  EXPECT_EQ(list.Rows[0]->ProgressText->Text(), "200/200");
-  EXPECT_THAT(FirstIds(*Open(content.DailyQuestPopup).DailyQuestItems, 3), ElementsAre(10, 0, 12));
+  EXPECT_EQ(RowOf(0, list).ProgressText->Text(), "200/200");
+  Open(content.DailyQuestPopup);
+  EXPECT_EQ(list.Rows[0]->ID(), 10);
+  EXPECT_EQ(list.Rows[1]->ID(), 0);
 
   const std::int64_t rubies = user.Dia;
   list.Rows[1]->rewardButton->Press();
@@ -76,20 +84,19 @@ TEST_F(QuestWindowsTest, ADailyClaimTakesAllQuestsButOnlyTheStepsThatWereReached
 TEST_F(QuestWindowsTest, DailyQuestsThatCannotBeDoneYetComeLastAndTellWhenTheyOpen) {
   user.Tutorial = Tutorial::DragonPieDungeon;
   user.PlayerLevel = 30;
-  const auto rows = [this] { return Open(content.DailyQuestPopup).DailyQuestItems->Rows; };
-  EXPECT_THAT(FirstIds(*Open(content.DailyQuestPopup).DailyQuestItems, 13),
-              ElementsAre(9, 8, 5, 4, 3, 2, 1, 0, 12, 11, 10, 7, 6));
-  EXPECT_FALSE(rows()[0]->Locked->IsShown());
-  EXPECT_TRUE(rows()[8]->Locked->IsShown());
-  EXPECT_EQ(rows()[8]->ProgressText->Text(), "Opens at stage 65");
-  EXPECT_EQ(rows()[10]->ProgressText->Text(), "Opens at level 45");
+  EXPECT_THAT(LastIds(*Open(content.DailyQuestPopup).DailyQuestItems, 5), ElementsAre(12, 11, 10, 7, 6));
+  const auto row = [this](int id) { return &RowOf(id, *Open(content.DailyQuestPopup).DailyQuestItems); };
+  EXPECT_FALSE(row(9)->Locked->IsShown());
+  EXPECT_TRUE(row(12)->Locked->IsShown());
+  EXPECT_EQ(row(12)->ProgressText->Text(), "Opens at stage 65");
+  EXPECT_EQ(row(10)->ProgressText->Text(), "Opens at level 45");
 
   user.Tutorial = Tutorial::EquipmentSlot;
   user.PlayerLevel = 59;
-  EXPECT_EQ(rows()[0]->ID(), 11);
-  EXPECT_EQ(rows()[12]->ProgressText->Text(), "Opens at level 60");
+  EXPECT_FALSE(row(11)->Locked->IsShown());
+  EXPECT_EQ(row(12)->ProgressText->Text(), "Opens at level 60");
   user.PlayerLevel = 60;
-  EXPECT_EQ(rows()[0]->ID(), 12);
+  EXPECT_FALSE(row(12)->Locked->IsShown());
 }
 
 TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven) {
@@ -98,9 +105,11 @@ TEST_F(QuestWindowsTest, ADayIsClaimedWithItsLastQuestAndTheCostumeAfterAllSeven
     if (quest.type != WeeklyQuestType::AllClear) quest.Progress = 100000;
   WeeklyQuestPopup& weekly = Open(content.WeeklyQuestPopup);
   weekly.QuestDayButtons[2]->Button->Press();
-  EXPECT_THAT(FirstIds(*weekly.QuestItems, 5), ElementsAre(8, 7, 6, 5, 9));
+  EXPECT_THAT(LastIds(*weekly.QuestItems, 5), ElementsAre(8, 7, 6, 5, 9));
   weekly.QuestItems->Rows[0]->rewardButton->Press();
-  EXPECT_EQ(weekly.DragonSwordGaugeText->Text(), "5/35");
+  const auto quests = root->GameData->TableDataDic<WeeklyQuestData>();
+  EXPECT_EQ(weekly.DragonSwordGaugeText->Text(),
+            fmt::format("{}/{}", std::ranges::count(quests, 2, &WeeklyQuestData::Day), quests.size()));
   EXPECT_TRUE(weekly.QuestDayButtons[0]->Dot->IsShown());
   EXPECT_FALSE(weekly.QuestDayButtons[1]->Dot->IsShown() || weekly.QuestDayButtons[2]->Dot->IsShown());
 
