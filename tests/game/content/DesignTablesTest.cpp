@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 #include <regex>
 #include <set>
@@ -305,7 +306,10 @@ TEST_F(ContentTables, CountWithoutGaps) {
     if (Number(row[sheet.PlaceOf("LimitCount")]) == 0)
       Complain(fmt::format("product {} has the limit 0: it would look sold out and still sell", row[0]));
 
-  if (Keys("CharacterData") != Keys("CharacterResourcesData")) Complain("some characters have no looks, or no stats");
+  std::vector<int> halves;
+  std::ranges::set_symmetric_difference(Keys("CharacterData"), Keys("CharacterResourcesData"),
+                                        std::back_inserter(halves));
+  for (const int id : halves) Complain(fmt::format("character {} has no looks, or no stats", id));
 }
 
 TEST_F(ContentTables, GiveEachThingItsCount) {

@@ -86,7 +86,7 @@ TEST_F(ContentFigures, OfEachUnitAreWhatItsRowNames) {
   int units = 0;
   for (const auto& row : data.TableDataDic<CharacterResourceData>()) {
     const Ref<SkeletonData> figure = loader->GetSkeletonData(row.SkeletonID);
-    ASSERT_TRUE(figure) << row.ID;
+    ASSERT_TRUE(figure) << "character " << row.ID << " has no figure";
     Expect(*figure, names::UnitAnimations);
     Expect(*figure, std::string(row.DeadAnim));
     if (!row.CharacterSkin.empty()) EXPECT_TRUE(figure->skins.contains(row.CharacterSkin)) << figure->name;

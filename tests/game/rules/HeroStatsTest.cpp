@@ -5,6 +5,10 @@
 namespace kestrune {
 namespace {
 
+ENUM(ShownStat, Attack, HitPoints, Defence, CriticalRate, CriticalDamage, BossDamage, SkillDamage, Evasion, Accuracy,
+     ArenaAttack, ArenaHitPoints, ArenaDefence, ArenaCriticalDamage, ArenaSkillDamage, ArenaEvasion, ArenaAccuracy,
+     CombatPower, Speed);
+
 // Every source of strength has a little. All expected numbers were worked out on paper.
 class HeroStatsTest : public RulesTest {
  protected:
@@ -84,26 +88,26 @@ class HeroStatsTest : public RulesTest {
     user.DragonList[1].DragonTrainingStat = {5, 10, 5};
   }
 
-  // Attack, hit points, defence, critical rate and damage, boss and skill damage, evasion, accuracy; the seven stats of
-  // the arena; combat power and speed.
-  const std::vector<double>& Sheet() {
-    root->UpdatePlayerStat();
-    return user.Stat;
+  // A line for each stat, so that a failure names those that differ.
+  static std::string Sheet(const std::vector<double>& stats) {
+    std::string sheet;
+    for (std::size_t i = 0; i < stats.size(); ++i) sheet += fmt::format("{}: {}\n", NameOf(ShownStat(i)), stats[i]);
+    return sheet;
   }
 };
 
-using testing::ElementsAre;
-
 TEST_F(HeroStatsTest, ABeginnerHasTheValuesOfHisRow) {
   user.Stat.resize(3);
+  root->UpdatePlayerStat();
   // 100 + 262.5 + 44 + 3.15 + 30 + 8.25 + 0.2
-  EXPECT_THAT(Sheet(), ElementsAre(100, 1050, 22, 5, 150, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, 448, 4));
+  EXPECT_EQ(Sheet(user.Stat), Sheet({100, 1050, 22, 5, 150, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, 448, 4}));
 }
 
 TEST_F(HeroStatsTest, EverySourceCountsOnce) {
   GrowRich();
+  root->UpdatePlayerStat();
   // The flat sums are 628, 2320 and 300, and each has 50 percent on top.
-  EXPECT_THAT(Sheet(), ElementsAre(942, 3480, 450, 12, 166, 26, 3, 29, 104, 10, 20, 0, 12, 0, 4, 0, 3264, 5));
+  EXPECT_EQ(Sheet(user.Stat), Sheet({942, 3480, 450, 12, 166, 26, 3, 29, 104, 10, 20, 0, 12, 0, 4, 0, 3264, 5}));
 
   // 960 + 1050 + 260 + 705.6 + 5.04 + 230.4 + 9.6 on top of 3264.8.
   user.CurrDragonIdx = 1;
@@ -152,7 +156,8 @@ TEST_F(HeroStatsTest, TheRankAddsWhatItsWindowShows) {
 TEST_F(HeroStatsTest, HugeValuesStopAtTheLargestNumber) {
   GrowRich();
   user.InvenEquipmentDic[1]->ATKStat = 1e30;
-  EXPECT_EQ(Sheet()[0], std::numeric_limits<int>::max());
+  root->UpdatePlayerStat();
+  EXPECT_EQ(user.Stat[0], std::numeric_limits<int>::max());
   EXPECT_EQ(root->GetAllCombatPower(), std::numeric_limits<std::int64_t>::max());
 }
 
