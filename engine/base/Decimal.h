@@ -23,7 +23,7 @@ class Decimal {
   std::string ToText() const;
   double ToDouble() const;
 
-  // With at most that many decimals: halves to the even neighbour, or always up.
+  // At most that many decimals are left. Rounded takes halves to the even neighbour, Ceiling always rounds up.
   Decimal Rounded(int decimals = 0) const;
   Decimal Ceiling(int decimals = 0) const;
 

@@ -90,7 +90,7 @@ const Files::Path& Files::DataFolder() {
 }
 
 void Files::SetDataFolder(Path folder) {
-  // What was begun in the old folder ends there.
+  // Lets the work in the background end first: it may still use the old folder.
   Tasks::WaitForWorkers();
   chosenFolder = std::move(folder);
 }

@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// The whole part of a number; what the type cannot hold becomes its nearest limit, and no number becomes 0.
+// The whole part of a number; what the type cannot hold becomes its nearest limit, and NaN becomes 0.
 template <std::integral Whole>
 constexpr Whole ToWhole(std::floating_point auto value) {
   using Limits = std::numeric_limits<Whole>;

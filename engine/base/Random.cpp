@@ -15,7 +15,7 @@ std::mt19937_64& Source() {
   return source;
 }
 
-// 0 and 1 both occur.
+// A random number from 0 to 1, both included.
 double Unit() {
   return double(Source()() >> 11) / double((1ull << 53) - 1);
 }

@@ -29,7 +29,7 @@ class Queue {
     const std::lock_guard lock(mutex);
     return TakeLocked();
   }
-  // Waits for one; empty only after Close, when nothing is left.
+  // Waits for the next action. An empty one means that the queue is closed and nothing is left.
   std::function<void()> Await() {
     std::unique_lock lock(mutex);
     added.wait(lock, [&] { return isClosed || !actions.empty(); });
@@ -93,7 +93,7 @@ void Tasks::RunOnMainThread(std::function<void()> action) {
 }
 
 void Tasks::RunInBackground(std::function<void()> work) {
-  // Begun before the workers, the cipher library cleans up after them.
+  // Initialised before the workers, OpenSSL cleans up only after they have ended.
   OPENSSL_init_crypto(OPENSSL_INIT_LOAD_CRYPTO_STRINGS, nullptr);
   static Workers workers;
   ++unfinished;

@@ -99,9 +99,10 @@ class Tasks {
 
   // From any thread; the actions run in the order of the calls.
   static void RunOnMainThread(std::function<void()> action);
-  // Once a frame on the main thread: runs what is waiting, including what that adds. True when there was anything.
+  // To be called once a frame on the main thread: runs the waiting actions, and those that they add. True when there
+  // were any.
   static bool Pump();
-  // Holds the thread until no work is left in the background: a clock that is stepped must not run away from it.
+  // Blocks until no work is left in the background, so that a clock that is stepped by hand does not get ahead of it.
   static void WaitForWorkers();
 
   static std::string Describe(const std::exception_ptr& error);
@@ -121,8 +122,8 @@ class Tasks {
   }
 };
 
-// The other end of a task that no work of ours fulfils, but an answer from elsewhere. Callable from any thread; only
-// the first end counts.
+// The other end of a task that waits for an answer from elsewhere instead of for work in Tasks::Run. Callable from any
+// thread; only the first Fulfil or Fail counts.
 template <class T>
 class Promise {
  public:

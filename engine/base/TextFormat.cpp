@@ -115,7 +115,7 @@ std::string TextValue::Drawn(int wholeDigits, int minDecimals, int maxDecimals, 
   if (whole < wholeDigits) text.insert(0, wholeDigits - whole, '0');
   if (grouped)
     for (whole = std::max(whole, wholeDigits) - 3; whole > 0; whole -= 3) text.insert(whole, 1, ',');
-  // What rounds to nothing has no sign.
+  // A number that rounds to 0 has no minus sign.
   if (negative && text.find_first_not_of("0.,") != text.npos) text.insert(0, 1, '-');
   return text;
 }

@@ -11,7 +11,7 @@
 
 namespace kestrune {
 
-// One value that goes into a text: a number in its own type, or a text. Texts are only referred to.
+// One value that goes into a text: a number in its own type, or a text, which is not copied and must outlive this.
 class TextValue {
  public:
   TextValue(std::signed_integral auto number) : value(std::int64_t(number)) {}

@@ -11,7 +11,7 @@ void ZipArchive::Close::operator()(zip* archive) const {
 }
 
 std::optional<ZipArchive> ZipArchive::Open(std::string content) {
-  // The library would take nothing at all for an empty archive.
+  // The library would accept zero bytes as an archive without entries.
   if (content.empty()) return std::nullopt;
   ZipArchive result;
   result.bytes = std::make_unique<std::string>(std::move(content));

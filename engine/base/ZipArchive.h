@@ -38,7 +38,7 @@ class ZipArchive {
     void operator()(zip* archive) const;
   };
 
-  // The archive refers to the bytes, so they never move and go last.
+  // The archive refers to the bytes, so they never move and are destroyed after it.
   std::unique_ptr<std::string> bytes;
   std::unique_ptr<zip, Close> archive;
   std::vector<Entry> entries;

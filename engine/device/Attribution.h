@@ -5,7 +5,8 @@
 
 namespace kestrune {
 
-// Learns which advertisement has led to an installation. Where the device has no such service, this one tells nobody.
+// Learns which advertisement has led to an installation. Where the device has no such service, this class itself stands
+// in, and reports nothing.
 class Attribution : public Service<Attribution> {
  public:
   virtual void Start() {}

@@ -83,7 +83,8 @@ void Device::ReleaseUnusedMemory() {
 void Device::GiveBackLargeBlocks() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 2 << 20);
-  // As it would set itself, had the line above not ended that: small blocks come and go without the system.
+  // Twice the threshold above, so that small blocks come and go without a call to the system. The C library sees to
+  // that by itself, but only until one of the thresholds is set.
   mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }
@@ -99,7 +100,7 @@ void Device::KeepScreenOn() {
 }
 
 bool Device::OpenAddress(const std::string& address) {
-  // A browser may outlive the game. It must not hold its files, least of all the lock on the player's folder.
+  // A browser may outlive the game, and must not inherit its open files: one is the lock on the player's folder.
   close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
   // A program without a window opens no browser.
   for (const char* start : {"https://", "http://", "market://"})

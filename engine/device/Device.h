@@ -22,18 +22,18 @@ class Device {
 
   // Gives what the program has freed back to the system. It takes a moment, and may be called from any thread.
   static void ReleaseUnusedMemory();
-  // At the start of a program that reads pictures. Once it has freed a page of them, the C library would keep blocks of
-  // that size for good, in each thread that read one.
+  // To be called at the start of a program that reads pictures. Otherwise, once a page of pictures has been freed, the
+  // C library keeps later blocks of that size for good, in each thread that reads one.
   static void GiveBackLargeBlocks();
-  // At the start of a program that nobody plays: what it draws and sounds goes nowhere, and Ctrl-C ends it at once. The
-  // game takes that as its player's wish to quit, and saves.
+  // To be called at the start of a program that nobody plays: what it draws and sounds goes nowhere, and Ctrl-C ends it
+  // at once. In the game itself, Ctrl-C means that the player wants to quit, and it saves first.
   static void WorkUnseen();
   static void KeepScreenOn();
   // Hands a web address or a store link to the system; everything else is refused.
   static bool OpenAddress(const std::string& address);
   // The program ends after this frame, as if the player had closed it.
   static void Quit();
-  // Whether that was asked for since the last call; for whoever runs the frames.
+  // Whether Quit was called since this was last asked; for the loop that runs the frames.
   static bool TakeQuitRequest();
 };
 

@@ -8,7 +8,7 @@ namespace kestrune {
 Task<SignIn::Identity> LocalSignIn::Start(Provider provider) {
   const std::string service = provider == Provider::Apple ? "Apple" : "Google";
   const Promise<Identity> promise;
-  // What lies below the sheet lasts until the end of the frame in which it answers.
+  // The sheet is destroyed before it answers, but its input field can be read until the end of the frame.
   const auto name = std::make_shared<Ref<InputField>>();
   const Ref<StandInSheet> sheet = StandInSheet::Open("Device/SignInSheet", [=](bool isAccepted) {
     if (isAccepted && !(*name)->Typed().empty())

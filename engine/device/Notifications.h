@@ -15,7 +15,7 @@ class Notifications : public Service<Notifications> {
   };
   struct Reminder {
     std::string channel, title, text, icon;
-    // From now on.
+    // From now until it appears.
     int seconds = 0;
     // 0 shows it once.
     int repeatSeconds = 0;

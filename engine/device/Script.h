@@ -21,7 +21,7 @@ class Script {
   }
 
  protected:
-  // Runs now or, when late, with the others.
+  // Runs the answer at once or, while IsLate is set, keeps it for SendLateAnswers.
   void Answer(std::function<void()> answer) {
     if (IsLate)
       late.push_back(std::move(answer));

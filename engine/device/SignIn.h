@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// Accounts of others by which a player can be recognised on any device.
+// Accounts with other companies, by which a player can be recognised on any device.
 class SignIn : public Service<SignIn> {
  public:
   enum class Provider { Google, Apple };

@@ -22,7 +22,7 @@ struct StoreProduct {
   // For stand-ins; a real store has names of its own.
   std::string title{};
 
-  // As stand-ins answer.
+  // What a stand-in answers: everything can be bought, for the price in dollars.
   void OfferInDollars() {
     priceText = "$" + price.ToText();
     currency = "USD";
@@ -43,7 +43,7 @@ class Store : public Service<Store> {
   std::function<void(const StorePurchase& purchase)> OnPurchase;
   std::function<void(const std::string& product, const std::string& reason)> OnFailure;
 
-  // In the background, before the store is used.
+  // Works in the background. To be called before the store is used.
   virtual void StartGamingServices(const std::string& /*environment*/) {}
   // Registers the products; the task brings those that the store knows.
   virtual Task<std::vector<StoreProduct>> Start(std::vector<StoreProduct> products) = 0;

@@ -14,13 +14,13 @@ namespace kestrune {
 // The sprites of one file "atlas/<name>.json" in the content folder, with its pages.
 class Atlas {
  public:
-  // Read once; an atlas without sprites and a log line when it cannot be read.
+  // Each atlas is read once. One that cannot be read is logged, and has no sprites.
   static Atlas& Load(std::string_view name);
   // All atlases of the content folder.
   static const std::vector<Atlas*>& All();
 
   const std::string& Name() const { return name; }
-  // An empty reference and one log line when there is no such sprite.
+  // Null and one log line when there is no such sprite.
   Ref<Sprite> Find(std::string_view sprite);
   bool Has(std::string_view sprite) const { return sprites.contains(sprite); }
   const std::map<std::string, Sprite, std::less<>>& Sprites() const { return sprites; }

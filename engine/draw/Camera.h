@@ -19,7 +19,7 @@ class Camera : public Component {
   // 0 takes all colour out of what it shows, 1 is natural.
   FIELD(float, Saturation, 1);
 
-  // The first of its kind that is shown; nothing when there is none.
+  // The first of its kind that is shown; null when there is none.
   static Ref<Camera> OfWorld();
   static Ref<Camera> OfInterface();
 
@@ -31,7 +31,7 @@ class Camera : public Component {
   Vec2 ViewportToWorld(Vec2 point) const;
   Vec2 WorldToScreen(Vec2 point) const;
   Vec2 ScreenToWorld(Vec2 point) const;
-  // Where something seen by this camera stands in the sight of the other: icons fly from the battle to a button so.
+  // The other camera's point at the same place of the screen, as for icons that fly from the battle to a button.
   Vec2 ToOther(const Camera& other, Vec2 point) const { return other.ViewportToWorld(WorldToViewport(point)); }
 };
 

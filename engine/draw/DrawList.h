@@ -7,8 +7,8 @@
 
 namespace kestrune {
 
-// All that is shown and draws, with what its ancestors say about it. The tree is walked only after it changed; hidden
-// objects are never visited.
+// All drawables that are shown, with the state that the scopes around them give them. The tree is walked only after it
+// changed; hidden objects are never visited.
 class DrawList {
  public:
   // Draws what lies on these layers and inside the area of the world, back to front.
@@ -25,7 +25,7 @@ class DrawList {
     std::size_t outer;
     std::uint32_t number;
     DrawState state;
-    // The number of the innermost scope that makes one thing of all below it; 0 when there is none.
+    // The number of the innermost scope that is drawn as one thing, by StandAt; 0 when there is none.
     std::uint32_t body;
   };
   struct Ordered {

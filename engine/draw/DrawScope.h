@@ -18,7 +18,7 @@ struct DrawState {
   Transform2 warp;
   Color overlay{0, 0, 0, 0};
 
-  // Makes one thing of all below the scope. What stands lower is drawn later.
+  // All below the scope is drawn as one thing that stands at this height. What stands lower is drawn later.
   void StandAt(float y) {
     feet = y;
     isBody = true;
@@ -50,7 +50,7 @@ class DrawGroup : public DrawScope {
 
  public:
   FIELD(enum Layer, Layer, Layer::Units);
-  // Goes before the place of the feet: a higher one is in front.
+  // Counts more than the place of the feet: a higher order is in front.
   FIELD(int, Order, 0);
 
   void Apply(DrawState& state) const override;

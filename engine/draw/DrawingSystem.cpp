@@ -37,7 +37,7 @@ void DrawingSystem::Update() {
   Window* const window = Window::Current();
   if (isResting || !window) return;
   Compose();
-  // New letters may stand where others stood, so that the vertices are the same.
+  // New letters may be painted where others were: then the picture has changed, though the vertices have not.
   if (!window->NeedsPicture() && !Pages::HavePaint() && next == shown) return window->GetRenderer().LoadAhead();
   Send();
   window->Present();

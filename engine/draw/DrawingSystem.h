@@ -18,7 +18,7 @@ class DrawingSystem : public System {
 
   // Resting, it draws only for screenshots.
   void SetResting(bool rest) { isResting = rest; }
-  // Also without a window: all of a picture but the work of the graphics card. Gives the number of vertices.
+  // Composes a picture without the graphics card, so it needs no window. Gives the number of vertices.
   std::size_t BuildVertices();
   // Draws the present state without showing it.
   void DrawFrame();
@@ -32,7 +32,7 @@ class DrawingSystem : public System {
     float saturation = 1;
     bool operator==(const Shot& other) const;
   };
-  // The world's and the interface's.
+  // The shots of the world camera and of the interface camera.
   struct Picture {
     Color background;
     std::array<Shot, 2> shots;

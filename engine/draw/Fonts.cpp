@@ -72,7 +72,7 @@ Font& Open(std::uint16_t number) {
   return font;
 }
 
-// Joins and chooses between shapes; no font needs a glyph for it.
+// The joiner and the variation selectors choose between shapes; no font needs glyphs for them.
 bool IsInvisible(char32_t character) {
   return character == 0x200d || (character >= 0xfe00 && character <= 0xfe0f);
 }

@@ -150,7 +150,7 @@ Drawing DrawPicture(FT_Face face, std::uint32_t number, float size) {
 
 const GlyphCache::Glyph& GlyphCache::Get(std::uint16_t font, std::uint32_t number, float size, float outline) {
   Cache& cache = TheCache();
-  // Quarters of a pixel tell sizes apart, halves outlines.
+  // Sizes are rounded to quarters of a pixel, outlines to halves.
   const auto sizeStep = std::uint64_t(std::clamp(std::lround(size * 4), 4l, 2047l));
   const auto outlineStep = std::uint64_t(std::clamp(std::lround(outline * 2), 0l, 63l));
   const std::uint64_t key = std::uint64_t(font) << 56 | std::uint64_t(number) << 24 | sizeStep << 8 | outlineStep;
@@ -174,7 +174,7 @@ const GlyphCache::Glyph& GlyphCache::Get(std::uint16_t font, std::uint32_t numbe
   shelf.usedWidth += drawing.width;
   Pages::Paint(shelf.page, x, y, drawing.width, drawing.height, drawing.pixels.data());
   glyph.page = shelf.page;
-  // It is drawn only to the middle of its empty pixels: what lies beyond them would shine in.
+  // The letter is drawn only to the middle of its empty margin, because farther out, filtering mixes in its neighbours.
   const Vec2 span{float(drawing.width - 1), float(drawing.height - 1)};
   const Vec2 place{float(x) + 0.5f, float(y) + 0.5f};
   const Vec2 corner{float(drawing.left) + 0.5f, float(drawing.top - drawing.height) + 0.5f};

@@ -40,7 +40,7 @@ void Light::Draw(Painter& painter) {
     vertex.glow = 255;
     vertices.push_back(vertex);
   };
-  // Square to the edges, so that the rim is as wide at the sides of a long shape as at its ends.
+  // The way out from an edge, square to it, so that the rim is as wide at the sides of a long shape as at its ends.
   const auto outOf = [middle](Vec2 from, Vec2 to) {
     const Vec2 side = Vec2{to.y - from.y, from.x - to.x}.Normalized(), away = from - middle;
     return side.x * away.x + side.y * away.y < 0 ? side * -1 : side;

@@ -11,12 +11,12 @@ class LineRenderer : public Drawable {
   CONTENT(LineRenderer);
 
  public:
-  // In the object's own space or, if said so, in the world.
+  // In the object's own space or, with InWorld, in the world.
   FIELD(std::vector<Vec2>, Points);
   FIELD(bool, InWorld, false);
   FIELD(float, Width, 0.1f);
   FIELD(struct Color, Color);
-  // Brightest along its middle; and adding light in place of covering.
+  // Soft: brightest along the middle. Glow: adds light in place of covering.
   FIELD(bool, Soft, false);
   FIELD(bool, Glow, false);
 

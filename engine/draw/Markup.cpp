@@ -81,7 +81,7 @@ Markup Markup::Parse(std::string_view text, bool tags) {
   std::vector<Tag> open;
   const auto add = [&](std::string_view part) {
     icu::UnicodeString words = icu::UnicodeString::fromUTF8({part.data(), int(part.size())});
-    // A server may write its line breaks out.
+    // A server may send a line break as a backslash and an "n".
     if (tags) words.findAndReplace(u"\\n", u"\n");
     plain.append(words);
   };

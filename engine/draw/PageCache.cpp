@@ -95,7 +95,8 @@ void PageCache::Require(const PageSet& pages) {
     if (!pages[std::size_t(page)]) continue;
     if (!IsLoaded(page)) {
       misses += !inUse[std::size_t(page)];
-      // A page in use that rests gives way before one that is being drawn, or two would push each other out in turns.
+      // Pages in use or just drawn are spared, or two would push each other out in turns. If there is no other, the one
+      // drawn longest ago goes.
       const int layer = FindLayer(pages | inUse | JustDrawn());
       Load(page, layer >= 0 ? layer : FindLayer(pages));
     }

@@ -24,7 +24,7 @@ class PageCache {
   // nothing.
   static inline std::optional<bool> Compression;
 
-  // 5.25 MiB each when compressed. Only a single picture that needs more makes it grow.
+  // Each layer takes 5.25 MiB when compressed. Their number grows only when a single picture needs more.
   static constexpr int UsualLayers = 14;
 
   explicit PageCache(int layerCount = UsualLayers);
@@ -48,7 +48,8 @@ class PageCache {
     std::uint64_t lastUse = 0;
   };
 
-  // As it is handed over: the compressed blocks of all levels, or the pixels of each. Empty when it cannot be read.
+  // A page as the graphics card gets it: the compressed blocks of all levels, or the pixels of each. Empty when it
+  // cannot be read.
   struct Content {
     std::string blocks;
     std::vector<Pixels> levels;
@@ -60,7 +61,7 @@ class PageCache {
   PageSet JustDrawn() const;
   bool IsLoaded(int page) const { return loaded[std::size_t(page)]; }
   void StartReading(int page);
-  // -1 when every layer holds one of these.
+  // -1 when every layer holds a spared page.
   int FindLayer(const PageSet& spared) const;
   void Load(int page, int layer);
 

@@ -102,7 +102,7 @@ void Painter::SetWarp(const Transform2& inWorld) {
 
 void Painter::Draw(const Sprite& sprite, const Transform2& toWorld, const Rectangle& area, const Look& look, Fill fill,
                    float amount) {
-  // Also refuses what is no number.
+  // Also refuses NaN.
   if (!(amount > 0)) return;
   amount = std::min(amount, 1.0f);
   const Vertex base = LookOf(look);

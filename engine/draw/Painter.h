@@ -66,7 +66,7 @@ class Painter {
 
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> triangles;
-  // Kept for their memory.
+  // Members only so that their memory is used again.
   std::vector<Vertex> sliced, cut, warped;
   Rectangle clip = Everywhere;
   float opacity = 1;

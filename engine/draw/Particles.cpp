@@ -11,7 +11,7 @@ REGISTER(Particles);
 namespace {
 
 constexpr float DegreesToRadians = 0.017453293f;
-// Long ago; both lie beyond every clock.
+// Times before and after all that a clock can show.
 constexpr double NotPlaying = -1e9, Never = std::numeric_limits<double>::infinity();
 
 Color ColorAt(const std::vector<Color>& colors, float share) {
@@ -63,10 +63,10 @@ int Particles::CountUntil(double time) const {
 
 void Particles::Emit(double now) {
   const Vec2 place{object->ToWorld().tx, object->ToWorld().ty};
-  // Those in between began on the way that the object has made, unless it was out of sight.
+  // Particles born since the last picture begin along the way that the object has made, unless it was out of sight.
   const bool hasMoved = !Follow && now - lastDrawn < 0.1;
   const int count = CountUntil(now);
-  // Whoever lived and died unseen is left out.
+  // Particles that lived and died unseen are left out.
   begun = std::max(begun, CountUntil(now - Life.to));
   for (; begun < count; ++begun) {
     const double born = begun < Burst ? start : start + (begun - Burst + 1) / double(Rate);

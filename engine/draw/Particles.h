@@ -10,9 +10,9 @@
 
 namespace kestrune {
 
-// Many small pictures that fly, fade and turn: sparks, smoke, coins, flashes. Nothing is computed for them but while
-// they are in sight, and their places follow from their age alone. Lengths are in the object's own space, so that a
-// scaled or mirrored object has a scaled or mirrored effect; turns and directions are in degrees, 90 is up.
+// Many small pictures that fly, fade and turn: sparks, smoke, coins, flashes. Their places follow from their age alone,
+// so nothing is computed for them while they are out of sight. Lengths are in the object's own space, so that a scaled
+// or mirrored object has a scaled or mirrored effect; turns and directions are in degrees, 90 is up.
 class Particles : public Drawable {
   CONTENT(Particles);
 
@@ -39,8 +39,8 @@ class Particles : public Drawable {
   FIELD(std::vector<Color>, Colors);
   FIELD(Curve, Growth, std::vector<Vec2>{{0, 1}});
 
-  // --- Where it begins, and how it moves. On the edge of the area it flies away from the middle, or towards it with a
-  // speed below 0.
+  // --- Where it begins, and how it moves. With FromEdge it begins on the edge of the area and flies away from the
+  // middle, or towards it with a speed below 0.
   FIELD(Vec2, Area);
   FIELD(bool, FromEdge, false);
   FIELD(FromTo, Direction, 0, 360);
@@ -49,9 +49,9 @@ class Particles : public Drawable {
   FIELD(Vec2, Pull);
   // The share of its speed that it loses in a second, about.
   FIELD(float, Drag, 0);
-  // Points where it flies, and is longer by this for each unit of speed.
+  // Above 0, each points where it flies, and is longer by this share for each unit of speed.
   FIELD(float, Stretch, 0);
-  // They go along with the object; others stay where they began.
+  // They go along with the object instead of being left behind.
   FIELD(bool, Follow, false);
 
   void Play();
@@ -90,7 +90,7 @@ class Particles : public Drawable {
   Vec2 lastPlace;
   // What they covered when they were last drawn.
   Rectangle covered;
-  // Its own, so that looks never change what the game draws by lot.
+  // A generator of its own, so that effects never change the game's random numbers.
   static inline unsigned made = 0;
   std::minstd_rand random{++made * 2654435761u};
 };

@@ -17,9 +17,9 @@ struct Pixels {
   Pixels Halved() const;
 };
 
-// Without a picture, and with a log line, when the file cannot be read.
+// Empty, with a log line, when the file cannot be read.
 Pixels ReadPng(const std::filesystem::path& path);
-// With room for so many pixels, so that it can grow without a copy.
+// With room for so many pixels, so that the picture can grow without a copy.
 Pixels ReadPng(const std::filesystem::path& path, std::size_t capacity);
 bool WritePng(const std::filesystem::path& path, const Pixels& pixels);
 

@@ -20,7 +20,7 @@ class Renderer {
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
 
-  // Takes over what has been read ahead; a part of each picture, and enough while none is drawn.
+  // Takes over a page that has been read ahead. Begin does that too, so this is for frames that draw nothing.
   void LoadAhead() { files.LoadAhead(); }
   // After everything has been painted.
   void Begin(Color background);
@@ -32,7 +32,7 @@ class Renderer {
   int PageMisses() const { return files.Misses(); }
 
  private:
-  // Painted pages of one kind behind one another.
+  // The painted pages of one kind, as the layers of one texture.
   struct Stack {
     unsigned texture = 0;
     std::size_t count = 0, bytes = 0;

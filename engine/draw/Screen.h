@@ -12,7 +12,7 @@ class Screen {
  public:
   static Vec2 Size() { return size; }
   static void SetSize(Vec2 pixels);
-  // Of one interface unit. On a wide screen the layout keeps its height.
+  // How many pixels an interface unit takes. On a wide screen the layout keeps the reference height.
   static float PixelsPerUnit() { return std::min(size.x / ReferenceSize.x, size.y / ReferenceSize.y); }
   // Calls made by the last picture on the graphics card.
   static int DrawCalls() { return drawCalls; }

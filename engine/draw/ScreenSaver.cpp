@@ -8,7 +8,7 @@ namespace kestrune {
 void AllowScreenSaver([[maybe_unused]] SDL_Window* window) {
   SDL_EnableScreenSaver();
 #ifdef SDL_VIDEO_DRIVER_X11
-  // On a desktop without a service for it SDL has asked the X server, and never takes that back.
+  // Where the desktop has no service for it, SDL has suspended the X server's own screen saver, and never resumes it.
   SDL_SysWMinfo info;
   SDL_VERSION(&info.version);
   if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;

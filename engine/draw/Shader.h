@@ -10,7 +10,7 @@
 
 namespace kestrune {
 
-// Both parts begin with it.
+// The vertex shader and the fragment shader both begin with it.
 inline std::string ShaderHead() {
   return fmt::format(R"(#version 300 es
 precision highp float;
@@ -105,7 +105,7 @@ void main() {
       vec2 place = fragmentUv.xy * PageSize / 7.0;
       float left = Noise(place) * 0.65 + Noise(place * 2.3) * 0.35 - fragmentDissolve * 1.04;
       if (left < 0.0) color = vec4(0);
-      // What is about to go glows.
+      // The edge that dissolves next glows.
       color.rgb = mix(vec3(1.0, 0.85, 0.5) * color.a, color.rgb, smoothstep(0.03, 0.1, left));
     }
   }

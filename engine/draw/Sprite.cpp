@@ -64,7 +64,7 @@ const ReferenceLoader spriteLoader("Sprite", [](std::string_view name) -> Refere
 
 Ref<Sprite> Sprite::Find(std::string_view name) {
   if (Sprite* sprite = Search(name)) return sprite;
-  // Figures are read on other threads.
+  // Other threads look for sprites too, while they read figures.
   static std::mutex mutex;
   static std::set<std::string, std::less<>> missing;
   const std::lock_guard lock(mutex);

@@ -28,7 +28,7 @@ class Sprite {
   bool HasBorder() const { return border != std::array<float, 4>{}; }
   const Life& GetLife() const { return life; }
 
-  // Searches all atlases. An empty reference, drawn as nothing, and one log line when there is no such sprite.
+  // Searches all atlases. Null, drawn as nothing, and one log line when there is no such sprite.
   static Ref<Sprite> Find(std::string_view name);
 
   // Always there: "white", an area for everything that has a colour but no picture, and "glow", a round light that

@@ -196,11 +196,11 @@ void TextLayout::FindBreaks() {
 // --- Lines
 
 const std::vector<TextLayout::Line>& TextLayout::BreakLines(float width) const {
-  // Kept for its memory.
+  // Static, so that its memory is used again.
   static std::vector<Line> lines;
   lines.clear();
   Line line{0, 0, 0, 0};
-  // A space at the end of a line takes no room.
+  // Unlike line.width, this includes the spaces at the end of the line.
   float reached = 0;
   std::size_t breakAt = 0;
   float widthAtBreak = 0;

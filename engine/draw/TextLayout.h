@@ -27,7 +27,7 @@ class TextLayout {
   // The size that the text takes when its lines may be this wide.
   Vec2 PreferredSize(float width = Unlimited);
 
-  // How much of an area it needs, shrunk as far as it may be; above 1 it hangs over.
+  // How much of the area's width or height the text takes, whichever is more, after shrinking. Above 1 it hangs over.
   float Overhang(Vec2 areaSize);
   // Draws into an area of the space that the transform leads from.
   void Draw(Painter& painter, const Transform2& toWorld, const Rectangle& area, const Look& look = {});
@@ -43,7 +43,7 @@ class TextLayout {
   static void SetLanguage(std::string_view language);
 
  private:
-  // One shaped letter, measured in sizes of its run.
+  // One shaped letter. Its advance and offset are shares of its run's font size.
   struct Letter {
     std::uint16_t font, run;
     std::uint32_t glyph;

@@ -23,7 +23,7 @@ struct TextStyle {
   TextAlign align = TextAlign::Center;
   TextPlace place = TextPlace::Middle;
   TextFit fit = TextFit::Wrap;
-  float lineHeight = 1.3f;  // in sizes
+  float lineHeight = 1.3f;  // times the size
   // Off for texts that players wrote: everything is shown as it stands.
   bool markup = true;
 

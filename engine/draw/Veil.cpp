@@ -12,7 +12,7 @@ REGISTER(Veil);
 
 namespace {
 
-// The share of the way on which the diamonds grow.
+// The share of the way across the screen on which diamonds grow at the same time.
 constexpr float WaveLength = 0.45f;
 
 }  // namespace

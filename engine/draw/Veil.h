@@ -5,7 +5,7 @@
 namespace kestrune {
 
 // Covers the whole screen, and gives it free again, in a wave of growing diamonds. On an object with a negative x scale
-// the wave comes from the other side, so that a veil that is lifted so goes on in the same direction.
+// the wave comes from the other side: mirrored before it is lifted, a veil opens in the direction in which it closed.
 class Veil : public Drawable {
   CONTENT(Veil);
 

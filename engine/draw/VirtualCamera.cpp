@@ -12,7 +12,7 @@ namespace {
 
 // The camera makes up two thirds of its delay in this time.
 constexpr float FollowSeconds = 0.12f;
-// What is farther away than so many heights of the view is another place: there is nothing to see on the way.
+// To a place that is more than so many heights of the view away, the camera leaps: there is nothing to see on the way.
 constexpr float FarAway = 3;
 
 float Confine(float middle, float half, float min, float max) {

@@ -16,7 +16,8 @@ class VirtualCamera : public Component {
   FIELD(int, Priority, 10);
   // Half the height of the view, in world units.
   FIELD(float, Size, 10);
-  // The camera goes along with it, and keeps it in the middle but for this share of the screen.
+  // The camera follows this object. It stands still while the object is in the dead zone, a share of the screen around
+  // the middle.
   OPTIONAL_FIELD(Ref<Object>, Follow);
   FIELD(Vec2, DeadZone);
   // From the followed object to the point that is looked at.

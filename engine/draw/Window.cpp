@@ -86,11 +86,11 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2 size) {
   if (isFirst) SDL_GL_LoadLibrary(nullptr);
   // Or the phone's back key may end the program.
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-  // The mouse is a finger: after a release that was not heard, the next press of a button would not count. But no
-  // finger is also a mouse.
+  // The mouse is reported as a finger, because SDL ignores the press of a mouse button whose last release it has
+  // missed. No finger is reported as a mouse.
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  // Otherwise what an input method works on comes in pieces of a few words, each like a whole.
+  // Otherwise SDL cuts what an input method works on into pieces of a few words, each of which looks like the whole.
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
   // Otherwise some desktops do without shadows and previews as long as the game is open.
@@ -143,10 +143,12 @@ void Window::KeepPace() {
   SDL_DisplayMode mode;
   const bool isKnown =
       !SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) && mode.refresh_rate >= Slowest;
-  // The screen sets the pace, and the game is ready a little earlier. Some systems say 119 where it is 119.9.
+  // One more than the screen's rate: the screen sets the pace, and the game has to be ready a little earlier. Some
+  // systems say 119 where it is 119.9.
   const int rate = isKnown ? mode.refresh_rate + 1 : Usual;
   const int picturesEach = std::max(rate / Usual, 1);
-  // On a Wayland desktop the X server waits 17 ms for each picture that is passed over, however short they are.
+  // With an interval above 1, the X server of a Wayland desktop waits 17 ms for each refresh that is passed over,
+  // however fast the screen is.
   SDL_GL_SetSwapInterval(SDL_getenv("WAYLAND_DISPLAY") ? 1 : picturesEach);
   slowFrames = 0;
   frameTime = std::chrono::nanoseconds(std::chrono::seconds(picturesEach)) / rate;
@@ -173,7 +175,7 @@ void Window::Take(const SDL_Event& event) {
     Input::Add(
         {.kind = kind, .finger = isMouse ? 0 : int(finger.fingerId) + 1, .position = ToPixels(finger.x, finger.y)});
   };
-  // Whoever lets go meanwhile is not heard.
+  // A finger that is lifted while the game is out of sight is not reported.
   const auto putAside = [this] {
     Input::Add({.kind = Kind::TouchLost});
     SetPaused(true);
@@ -264,7 +266,7 @@ std::string Window::Clipboard() {
   char* const text = current ? SDL_GetClipboardText() : nullptr;
   std::string copy = text ? text : "";
   SDL_free(text);
-  // A line is often copied with its end, which would be a blank in a name.
+  // A line is often copied with its line break, which would be a blank in a name.
   copy.erase(copy.find_last_not_of("\r\n") + 1);
   return copy;
 }
@@ -272,7 +274,7 @@ void Window::SetClipboard(const std::string& text) {
   if (current) SDL_SetClipboardText(text.c_str());
 }
 
-// A phone may hold the program as soon as it has told this: nobody would come to read it from the queue.
+// A phone may suspend the program right after this event, before anybody reads it from the queue.
 int Window::PauseAtOnce(void* window, SDL_Event* event) {
   if (event->type == SDL_APP_WILLENTERBACKGROUND) static_cast<Window*>(window)->SetPaused(true);
   return 0;
@@ -311,9 +313,9 @@ void Window::Run(World& world, const Hooks& newHooks) {
     }
     const auto now = Clock::now();
     const float seconds = std::chrono::duration<float>(now - last).count();
-    // Some desktops take one to six pictures a second from a window that is covered. The game goes on without waiting
-    // for them, until its window is touched or told something. A place that loads slowly has fewer slow frames, and one
-    // that showed nothing new tells nothing.
+    // Some desktops take only one to six pictures a second from a window that is covered. After five such frames in a
+    // row the game stops waiting for the screen, until the next touch or window event. Slow loading takes fewer frames
+    // than that, and frames without a new picture do not wait, so they do not count.
     if (std::exchange(picturesBefore, pictures) != pictures)
       slowFrames = seconds > Time::LongestFrame ? slowFrames + 1 : 0;
     if (slowFrames == 5) SDL_GL_SetSwapInterval(0);

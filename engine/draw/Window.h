@@ -21,7 +21,7 @@ struct Pixels;
 // With SDL_VIDEODRIVER=offscreen it needs no display.
 class Window {
  public:
-  // Gives nothing, and a log line, where no picture can be made.
+  // Null and a log line where no picture can be made.
   static std::unique_ptr<Window> Open(const std::string& title, Vec2 size = ReferenceSize);
   ~Window();
   Window(const Window&) = delete;
@@ -36,7 +36,7 @@ class Window {
   // Hands what has happened to Input. False once the player wants to quit.
   bool PumpEvents();
   void Present();
-  // The one that was shown is lost, or there was none.
+  // The picture on the screen is lost, or there was none yet.
   bool NeedsPicture() const { return needsPicture; }
   // How many were shown.
   int Pictures() const { return pictures; }
@@ -49,8 +49,8 @@ class Window {
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
 
-  // Runs the world at about 60 frames a second until the player quits. The device's pauses stop it; the hooks are
-  // called before, so that they can save.
+  // Runs the world at about 60 frames a second until the player quits, and holds it while the device pauses the game.
+  // onPause and onQuit are the moments to save.
   struct Hooks {
     std::function<void()> onPause, onResume, onQuit;
   };
@@ -63,7 +63,7 @@ class Window {
   static int QuitWithDisplay(void* display);
   void SetPaused(bool pause);
   void MeasureScreen();
-  // Shows each frame for as many of the screen's own pictures as the others, or whatever moves would jerk.
+  // Shows every frame for the same number of screen refreshes, or whatever moves would jerk.
   void KeepPace();
 
   static inline Window* current = nullptr;

@@ -35,7 +35,7 @@ bool IsOnOtherWorkspace(SDL_Window* window) {
   const std::span states(reinterpret_cast<const Atom*>(data), count);
   const bool isMinimised = std::ranges::count(states, find(display, "_NET_WM_STATE_HIDDEN", False));
   if (data) release(data);
-  // Where the desktop tells no states, either may be.
+  // Without a list of states the window may be minimised, and counts as such.
   return type == XA_ATOM && !isMinimised;
 }
 

@@ -34,7 +34,7 @@ std::size_t Crowd::BucketOf(Vec2 place) const {
 }
 
 void Crowd::Gather(const std::vector<NavAgent*>& agents) {
-  // A power of two, and one more for the end of the last.
+  // An entry for each bucket, of which there is a power of two, and one for the end of the last.
   firsts.assign(std::bit_ceil(2 * agents.size() + 1) + 1, 0);
   for (const NavAgent* agent : agents) ++firsts[BucketOf(agent->ownPlace) + 1];
   for (std::size_t i = 1; i < firsts.size(); ++i) firsts[i] += firsts[i - 1];
@@ -68,7 +68,8 @@ Crowd::Surroundings Crowd::Around(int number, bool looksAhead) const {
     for (int slot = firsts[firstBucket]; slot < firsts[endBucket] && around.count < Surroundings::MostNear; ++slot) {
       const Member& member = members[slot];
       const float near = own + member.radius;
-      // Without branches, which nobody could foresee here. Rows that share buckets must not be met twice.
+      // Without branches, because the processor could not predict them. Rows may share buckets, so the row is compared,
+      // or a member would count twice.
       around.near[around.count] = &member;
       around.count +=
           (member.row == row) & (&member != &around.own) & ((member.place - place).LengthSquared() <= near * near);

@@ -42,9 +42,9 @@ class Crowd {
     auto end() const { return near + count; }
   };
 
-  // Takes down where everybody is, in the order in which they are asked about later.
+  // Notes where everybody is. Around takes an agent's index in this list.
   void Gather(const std::vector<NavAgent*>& agents);
-  // Who goes nowhere needs to know only those that touch it.
+  // Without looking ahead, only those that touch the agent are found: enough for one that goes nowhere.
   Surroundings Around(int number, bool looksAhead) const;
 
  private:
@@ -54,7 +54,7 @@ class Crowd {
 
   // Sorted by bucket, so that neighbours lie together.
   std::vector<Member> members;
-  // Where each bucket begins, and where each agent went.
+  // The place in `members` where each bucket begins, and that of each agent.
   std::vector<int> firsts, slots;
   float largestRadius = 0;
 };

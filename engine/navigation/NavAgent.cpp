@@ -13,9 +13,9 @@ REGISTER(NavAgent);
 
 namespace {
 
-// Whoever is off the mesh is put back on it from as far away as this.
+// An agent or a goal that is off the mesh is moved onto it from as far away as this.
 constexpr float Farthest = 15;
-// What is shown and then put so far away in the same frame begins there.
+// An object that is moved farther than this in the frame in which it is shown begins at its new place.
 constexpr float Leap = 2;
 // Differences that come from passing through transforms.
 constexpr float Rounding = 1e-3f;
@@ -187,7 +187,8 @@ Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end,
   const bool isOtherCorner = Distance(corner, nextCorner) > Progress;
   waits &= !isOtherCorner;
   const Vec2 way = around.Steer(wanted, end, waits ? MostTurnAfterWait : MostTurn);
-  // Trying the one side and the other from frame to frame would be a tremble.
+  // An agent that finds no way, or only one that leads back, rests for so long: trying one side and the other from
+  // frame to frame would look like trembling.
   constexpr float Rest = 0.45f;
   const bool turnsBack = way != wanted && way.x * velocity.x + way.y * velocity.y < 0;
   if (way == Vec2() || turnsBack) {
@@ -204,8 +205,8 @@ Vec2 NavAgent::GiveWay(const Crowd::Surroundings& around, Vec2 wanted, Vec2 end,
   return waits ? Vec2() : way;
 }
 
-// At a corner where many polygons meet, a step may lead into one that lies before the others on the way, whose next
-// corner is the one just left. Who stands at the border of a later one goes on from there.
+// At a corner where many polygons meet, a step may lead into an earlier polygon of the way, whose next corner is the
+// one just left. An agent that stands at the border of a later polygon goes on from that one.
 void NavAgent::SkipPassed() {
   constexpr int Most = 8;
   constexpr float Border = 1e-3f;
@@ -267,7 +268,8 @@ void NavAgent::Walk(const Crowd::Surroundings& around) {
   if (!IsUnderWay()) freeAt = Time::Now();
   velocity = MoveTowards(velocity, wanted, Acceleration * seconds);
   Vec2 step = velocity * seconds;
-  // From just short of a corner, the way past it would lead into the wall, and back along it.
+  // From just short of a corner, the next step would head past it into the wall, and slide back. So a step ends a
+  // little earlier, or on the corner itself.
   constexpr float Short = 0.02f;
   const float left = farthest - step.Length();
   if (farthest > 0 && left < 0)

@@ -20,7 +20,7 @@ class NavAgent : public Component {
   enum class PathState { None, Complete, Partial, Invalid };
 
   FIELD(float, Speed, 3.5f);
-  // In a second; at this value it is at full speed at once.
+  // The speed that it gains in a second; with this value it is at full speed at once.
   FIELD(float, Acceleration, 1e8f);
   FIELD(float, Radius, 0.4f);
   // Walks around others and keeps its distance. Those that do not avoid are avoided all the same.

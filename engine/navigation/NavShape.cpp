@@ -67,7 +67,7 @@ std::string BuildNavMesh(const NavShape& shape) {
   for (std::size_t i = 0; i < shape.gates.size(); ++i)
     Mark(context, *cells, shape.gates[i].polygon, static_cast<unsigned char>(FirstGate + i));
 
-  // In cells. Whoever came down in a pocket between rocks would never get out, so there is no ground in it.
+  // In cells. A smaller pocket between rocks gets no ground: whoever came down in it would never get out.
   constexpr int SmallestRegion = 400, MergedRegion = 400;
   Require(rcBuildDistanceField(&context, *cells), "distances");
   Require(rcBuildRegions(&context, *cells, 0, SmallestRegion, MergedRegion), "regions");

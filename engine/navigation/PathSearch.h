@@ -16,7 +16,7 @@ class PathSearch {
   void Run(dtNavMeshQuery& query);
 
  private:
-  // The first one's search is under way once it has begun.
+  // The search of the first agent is under way when `begun` is true.
   std::vector<NavAgent*> waiting;
   bool begun = false;
 };

@@ -29,7 +29,7 @@ class CurlTransport::Exchange {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_URL, call.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    // Every server speaks it, so that what holds with the local one holds with all.
+    // Every server speaks this version, so the game behaves with all of them as with the local one.
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     // A proxy that the environment names would look for the server on its own machine.
     if (IsThisMachine(call.address)) set(CURLOPT_PROXY, "");
@@ -199,8 +199,8 @@ void CurlTransport::Pump() {
       hasFailed |= code != CURLE_OK && ended->multi == multi;
     }
   }
-  // Where one has died, as after a change of the network, so have those that lie ready, and each would be as long
-  // silent.
+  // When one connection has died, as after a change of the network, so have the idle ones, and a call over any of them
+  // would wait as long before it fails.
   if (hasFailed) ForgetConnections();
 }
 

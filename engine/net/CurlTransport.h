@@ -24,7 +24,7 @@ class CurlTransport : public HttpTransport {
   // Whatever begins from now on takes new connections. What is under way keeps its own.
   void ForgetConnections();
 
-  // Those that stay open between calls.
+  // Holds the connections, which stay open between calls.
   std::shared_ptr<void> multi;
   // In the order of their beginning.
   std::vector<std::unique_ptr<Exchange>> exchanges;

@@ -22,8 +22,8 @@ struct HttpCall {
   double timeLimit = 0;
   // Bytes of the body, unpacked. A longer reply fails.
   std::size_t longestReply = 16 << 20;
-  // Without an answer, SendAndWait sends it again after so many seconds, over a new connection; 0 never does. For calls
-  // that the server knows again.
+  // Without an answer, SendAndWait sends the call again after so many seconds, over a new connection; 0 never does.
+  // Only for calls that the server recognises when they come twice.
   double repeatAfter = 0;
 };
 
@@ -65,8 +65,8 @@ class HttpTransport {
   virtual HttpReply SendAndWait(HttpCall call) = 0;
   // Once a frame.
   virtual void Pump() = 0;
-  // After a long rest. The network has forgotten the connections, and would leave what is sent over them unanswered.
-  // Exchanges whose answer has not arrived fail.
+  // To be called after a long sleep or pause. By then the network has forgotten the connections, and would leave what
+  // is sent over them unanswered. Exchanges whose answer has not arrived fail.
   virtual void Reconnect() {}
 };
 

@@ -62,7 +62,7 @@ std::optional<std::int64_t> NetworkTime::Read(std::string_view reply) {
   std::int64_t seconds = 0;
   for (std::size_t i = sentAt; i < sentAt + 4; ++i) seconds = seconds << 8 | std::uint8_t(reply[i]);
   if (seconds == 0) return std::nullopt;
-  // The count started anew in 2036.
+  // The count of seconds starts anew in 2036.
   return seconds - from1900To1970 + (seconds < era / 2 ? era : 0);
 }
 

@@ -24,7 +24,7 @@ void Transport::Connect(const Places& places, Then then) {
   const auto begin = [this, patience, left = places.size()](Error, const tcp::endpoint&) mutable {
     patience->expires_after(--left > 0 ? AnswerLimit : NoLimit);
     patience->async_wait([this, patience](Error ignored) {
-      // It may have been closed at this moment.
+      // The socket may just have been closed, so an error does not matter.
       if (patience->expiry() <= asio::steady_timer::clock_type::now()) socket.cancel(ignored);
     });
     return true;

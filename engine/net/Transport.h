@@ -11,8 +11,8 @@
 
 namespace kestrune {
 
-// Bytes to and from a server, encrypted or not. What follows a step is a plain function, so that a protocol over it is
-// compiled once, and not again for each step and kind of stream.
+// Bytes to and from a server, encrypted or not. Callbacks are plain std::functions, so that a protocol over it is
+// compiled once, and not again for each kind of callback and stream.
 class Transport {
  public:
   using Error = boost::system::error_code;
@@ -21,7 +21,7 @@ class Transport {
   using Places = boost::asio::ip::tcp::resolver::results_type;
 
   explicit Transport(boost::asio::io_context& io) : socket(io) {}
-  // One that is connected.
+  // Takes over a connected socket.
   explicit Transport(boost::asio::ip::tcp::socket socket) : socket(std::move(socket)) {}
 
   void Connect(const Places& places, Then then);
@@ -56,7 +56,7 @@ class Transport {
       if (const Buffer buffer = *it; buffer.size() > 0) return buffer;
     return {};
   }
-  // Their handlers can only be moved, and functions want to be copied.
+  // Boost's handlers can only be moved, but a std::function must be copyable.
   template <class Handler>
   static auto Plain(Handler&& handler) {
     return [kept = std::make_shared<std::decay_t<Handler>>(std::forward<Handler>(handler))](auto... results) {

@@ -35,7 +35,7 @@ constexpr auto FarewellLimit = 500ms;
 // After half of it a ping goes out: connections die without a word, and proxies cut those that are silent for a minute.
 constexpr auto SilenceLimit = 40s;
 
-// Of all connections together.
+// Connection attempts and sent messages that wait for an answer, of all connections together.
 std::atomic<int> unanswered = 0;
 
 // One thread serves all connections. At the end of the program they get a moment to say goodbye.
@@ -148,7 +148,7 @@ class Connection : public WebSocketLink {
  public:
   explicit Connection(Address to)
       : address(std::move(to)), resolver(Network::Get().io), timer(Network::Get().io), socket(Network::Get().io) {
-    // Ahead of the first connection that needs them.
+    // Starts to read the certificates before the first connection needs them.
     if (address.isSecure) Network::Get().Tls();
   }
 

@@ -46,7 +46,7 @@ class Collider : public Component, private PlaceWatcher {
   ColliderGrid::Entry gridEntry{.collider = this};
   bool isStale = false;
   Footprint footprint;
-  // --- Kept by Contacts. Who has touched nothing since it was shown goes without a search for its contacts.
+  // --- Kept by Contacts. Whether it has touched anything since it was shown: if not, there are no contacts to end.
   bool hasTouched = false;
   // For fast ones: where the last step left it, and below which parent.
   std::optional<Vec2> cameFrom;

@@ -20,7 +20,7 @@ class ColliderGrid {
     Entry *next = nullptr, *previous = nullptr, **list = nullptr;
   };
 
-  // Also for one that has moved.
+  // Adds an entry, or gives it its new place after a move.
   void Put(Entry& entry, const b2AABB& bounds);
   static void Remove(Entry& entry);
 
@@ -44,7 +44,7 @@ class ColliderGrid {
   static constexpr int Side = 64;
   static constexpr float CellSize = 2, LargestSmall = 1.5f;
 
-  // Counted from far away, so that cutting off rounds down. What is no number lies there too.
+  // Cells are counted from far away, because the conversion to int would round negative places up. NaN gives 0.
   static int CellOf(float place) {
     constexpr float Far = 1 << 16;
     return int(std::min(std::max(0.0f, place / CellSize + Far), 2 * Far));

@@ -48,7 +48,7 @@ void Contacts::Step() {
   for (Contact& contact : contacts)
     if (contact.state == Contact::State::New && contact.along) onTheWay.push_back(&contact);
   std::ranges::sort(onTheWay, {}, [](const Contact* contact) { return std::pair(*contact->along, contact); });
-  // The first may have ended others.
+  // The calls for one contact may have ended others.
   for (Contact* contact : onTheWay)
     if (contact->state == Contact::State::New) Begin(*contact);
   for (Contact& contact : contacts) {
@@ -66,7 +66,7 @@ void Contacts::FindTouching() {
   for (int a = 0; a < CollisionLayerCount; ++a)
     for (int b = a; b < CollisionLayerCount; ++b) {
       if (!Meet(CollisionLayer(a), CollisionLayer(b))) continue;
-      // The fewer ask among the more.
+      // The colliders of the smaller layer look for those of the larger one.
       const bool asksA = space.Slow(a).size() <= space.Slow(b).size();
       for (Collider* asking : space.Slow(asksA ? a : b))
         space.ForEachNear(asking->gridEntry.bounds, asksA ? b : a, [&](Collider& near) {

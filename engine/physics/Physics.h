@@ -16,7 +16,7 @@ class Hits {
   Hits(Hits&& other) noexcept : list(std::move(other.list)) {}
   Hits& operator=(Hits&&) = delete;
 
-  // True when nothing was found at all.
+  // True when nothing was found; what has been destroyed since then counts as found.
   bool IsEmpty() const { return list.empty(); }
 
   class Iterator {

@@ -29,7 +29,7 @@ class Authored;
 class Component;
 class Object;
 
-// The next CONTENT of a class finds the innermost `Self` above it: its base class's, or this.
+// CONTENT takes the `Self` that it finds as `Super`: that of the base class or, without one, this.
 using Self = void;
 
 struct FieldInfo {
@@ -52,7 +52,7 @@ struct FrameHooks {
 struct ClassInfo {
   std::string_view name;
   const ClassInfo* base = nullptr;
-  // Nothing for abstract classes and interfaces.
+  // Null for abstract classes and interfaces.
   Authored* (*make)() = nullptr;
   void* (*fromAuthored)(Authored*) = nullptr;
   Authored* (*toAuthored)(void*) = nullptr;

@@ -34,7 +34,7 @@ class Component : public Authored {
   // Grows with each component that is made.
   std::uint64_t Serial() const { return serial; }
 
-  // Apart from the object's own flag: a disabled component gets no frame calls, but its routines run on.
+  // Independent of whether the object is shown: a disabled component gets no frame calls, but its routines run on.
   bool IsEnabled() const { return enabled; }
   void SetEnabled(bool enable);
 
@@ -47,7 +47,7 @@ class Component : public Authored {
   void CallLater(float seconds, std::function<void()> call);
   void CallLaterInRealTime(float seconds, std::function<void()> call);
 
-  // The component of class T on the same object, or nothing.
+  // The component of class T on the same object, or null.
   template <class T>
   Ref<T> Get() const {
     return object->Get<T>();
@@ -80,7 +80,7 @@ class Component : public Authored {
   std::uint64_t serial = 0;
   RoutineRun* routines = nullptr;
   bool created = false, started = false, shown = false, enabled = true;
-  // Stands in a list of its world's.
+  // Whether one of the world's lists holds it.
   bool listed = false;
 };
 

@@ -9,7 +9,7 @@
 
 namespace kestrune {
 
-// The files that authors make, by path below the content folder: "templates/Popup/MailPopup.json".
+// The files that authors make, by path below the content folder: "templates/HUD/MailPopup.json".
 class ContentFiles {
  public:
   static const std::filesystem::path& Folder();

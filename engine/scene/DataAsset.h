@@ -22,7 +22,7 @@ class DataAsset : public Authored {
   const Life& GetLife() const { return life; }
   const std::string& Path() const { return path; }
 
-  // An empty reference and a log line when there is none or it cannot be read.
+  // Null and a log line when there is none or it cannot be read.
   static DataAsset* Load(std::string_view path);
   template <class T>
   static Ref<T> Load(std::string_view path) {

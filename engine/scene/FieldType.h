@@ -22,7 +22,7 @@ class Component;
 class Object;
 struct ClassInfo;
 
-// Where a field stands in a content file: finds what its texts name and gathers what is wrong.
+// Serves fields while they are read from a content file: finds the objects that texts name, and gathers the errors.
 class ContentReader {
  public:
   virtual ~ContentReader() = default;

@@ -9,7 +9,7 @@ class Component;
 // Logs what went wrong and where.
 void ReportFailure(const Component* where, const char* what, const char* error);
 
-// Runs game code on behalf of the layer: a failure ends only this call, and the frame goes on.
+// Runs game code that the engine calls: a failure ends only this call, and the frame goes on.
 template <class Call>
 void Guarded(const Component* where, const char* what, Call&& call) {
   try {

@@ -83,7 +83,7 @@ void Object::OutdateOuterLayout() {
 void Object::Detach() {
   ++treeStamp;
   if (ownShown) OutdateOuterLayout();
-  // From the end: who moves has mostly come lately.
+  // From the end, because most objects that leave a parent were added lately.
   if (parent)
     parent->children.erase(std::find(parent->children.rbegin(), parent->children.rend(), this).base() - 1);
   else if (inWorld)
@@ -143,7 +143,8 @@ void Object::RefreshShown() {
     Deactivate();
 }
 
-// Hooks may take members out of the list, which moves the others up: then it begins anew, and the call must not mind.
+// Hooks may take members out of the list, which moves the others up. The visit then begins anew, so a repeated call
+// must do no harm.
 template <class List, class Call>
 static void VisitChanging(const List& list, Call&& call) {
   for (std::size_t i = 0; i < list.size();) {
@@ -184,7 +185,7 @@ void Object::Deactivate() {
 }
 
 void Object::DeactivateComponent(Component& component) {
-  // Also of one that has hidden its object while it was created.
+  // Also of a component that was never shown because its OnCreate has hidden the object.
   component.StopAllRoutines();
   if (!component.shown) return;
   component.shown = false;
@@ -240,13 +241,13 @@ void Object::SetLocalTurn(float degrees) {
 }
 
 void Object::SetLocalScale(Vec3 scale) {
-  // Units say each frame where they look.
+  // Units set their scale each frame to say where they look, mostly without a change.
   if (scale.x == localScale.x && scale.y == localScale.y && scale.z == localScale.z) return;
   localScale = scale;
   MarkMoved();
 }
 
-// Whoever is marked has marked everything below it.
+// If an object is marked, so is all below it: a child that works out its place has its parent do so first.
 void Object::MarkMoved() {
   if (moved) return;
   moved = true;

@@ -45,7 +45,7 @@ class Object {
   // --- Tree. The order of siblings is the order of drawing and of layout.
   Object* Parent() const { return parent; }
   const std::vector<Object*>& Children() const { return children; }
-  // Nothing when there are fewer.
+  // Null when there are fewer.
   Ref<Object> Child(std::size_t index) const;
   // The first descendant at a path of names such as "Body/Title", searched breadth first for its first name.
   Ref<Object> Find(std::string_view path) const;
@@ -58,14 +58,14 @@ class Object {
   // Changes the parent and keeps its local place.
   void PlaceUnder(Object* newParent);
 
-  // --- Shown. The own flag is program state; an object is seen when its ancestors are shown too.
+  // --- Shown. IsShown tells the object's own flag; the object is seen only when its ancestors are shown too.
   bool IsShown() const { return ownShown; }
   bool IsShownInTree() const { return shownInTree; }
   void SetShown(bool show);
   void Show() { SetShown(true); }
   void Hide() { SetShown(false); }
 
-  // The object goes at the end of the frame; references to it read as nothing at once.
+  // The object goes at the end of the frame; references to it read as null at once.
   void Destroy();
   bool IsDestroyed() const { return life.HasEnded(); }
   // Survives scene loads, with everything below it. Only for objects at the top of the scene.

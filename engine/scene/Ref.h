@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// Thrown where code follows a reference to something that does not exist. Every call from the layer into game code
+// Thrown where code follows a reference to something that does not exist. Every call from the engine into game code
 // catches it, so that it ends that one call and the frame goes on.
 class MissingReference : public std::runtime_error {
  public:
@@ -33,7 +33,7 @@ class Life {
   std::uint32_t born;
 };
 
-// A checked handle to an object, a component or an interface of one: reads as nothing once its target is destroyed.
+// A checked handle to an object, a component or an interface of one: reads as null once its target is destroyed.
 template <class T>
 class Ref {
  public:

@@ -155,7 +155,7 @@ void RoutineRunner::ResumeFrame() {
   Runs& runs = TheRuns();
   const std::size_t count = runs.active.size();
   bool hasGaps = false;
-  // Those started during this pass have had their first stretch.
+  // Routines that are started in this pass have already run to their first wait.
   for (std::size_t i = 0; i < count; ++i) {
     RoutineRun& run = *runs.active[i];
     if (!run.outermost) [[unlikely]]

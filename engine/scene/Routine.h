@@ -113,7 +113,7 @@ struct Routine::promise_type {
   Handle awaiting;
   std::exception_ptr failure;
 
-  // Frames come from free lists: a fight starts many short routines.
+  // The memory of coroutines comes from free lists: a fight starts many short routines.
   static void* operator new(std::size_t size);
   static void operator delete(void* frame, std::size_t size);
 

@@ -15,9 +15,9 @@ namespace kestrune {
 // thing for the whole run, so that pools can use it as a key. engine/README.md tells how the files are written.
 class Template {
  public:
-  // An empty reference and a log line when there is no such file.
+  // Null and a log line when there is no such file.
   static Ref<Template> Find(std::string_view path);
-  // Reads the file in the background, so that frames go on. Ends with nothing when the file is missing or no JSON.
+  // Reads the file in the background, so that frames go on. Ends with null when the file is missing or no JSON.
   class Loading {
    public:
     bool IsDone() const { return source.IsDone(); }
@@ -27,7 +27,7 @@ class Template {
 
    private:
     friend class Template;
-    // Empty, with a log line, when the file could not be read.
+    // Null and a log line when the file could not be read.
     Ref<Template> FindReadable();
 
     struct Source {
@@ -38,8 +38,8 @@ class Template {
     Task<Source> source;
   };
   static Loading Load(std::string path);
-  // Has the original ready, read in the background, when the first object is made. All that this object or asset can
-  // make by its own fields comes along.
+  // Reads the file in the background, so that the original is ready when the first object is made. Templates in the
+  // fields of its components are read ahead too; ReadAheadFor does that for one component or asset.
   void ReadAhead();
   static void ReadAheadFor(Authored& maker);
   // Everything that is wrong with one template, a line each.

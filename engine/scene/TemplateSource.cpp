@@ -72,7 +72,7 @@ Json TemplateSource::Expand(Json node, const Parameters& parameters) {
     return node;
   }
   Json with = (*written)["defaults"], json = Json::MakeObject();
-  // With room for what the user adds.
+  // With room for the members that the node using the block adds.
   json.Members().reserve(written->Members().size() + node.Members().size());
   for (const Json::Member& member : written->Members())
     if (member.first != "defaults") json.Members().push_back(member);

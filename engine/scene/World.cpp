@@ -103,7 +103,7 @@ void World::FrameList::Run(Call&& call) {
 
 int World::StepsIn(float seconds) {
   constexpr float PerSecond = 60;
-  // One that is a little late stays one step.
+  // A frame that comes a little late is still one step.
   constexpr float Late = 0.25f;
   return std::max(int(std::ceil(seconds * std::max(Time::Scale(), 1.0f) * PerSecond - Late)), 1);
 }
@@ -170,7 +170,7 @@ void World::DestroyDoomed() {
       for (Component* component : gone) component->listed = false;
       for (auto& all : lists) std::erase_if(all, [](const Component* component) { return !component->listed; });
     }
-    // Before the objects, which they know.
+    // Removed components are freed first, because they refer to their objects.
     removedComponents.clear();
     for (const Object* object : std::exchange(doomed, {})) delete object;
   } while (!doomed.empty());

@@ -9,7 +9,7 @@
 
 namespace kestrune {
 
-// A part of the layer that does its share of every frame.
+// A part of the engine that does its share of every frame.
 class System {
  public:
   virtual ~System() = default;
@@ -45,8 +45,8 @@ class World {
 
   // Runs one frame; never from inside another.
   void Step(float seconds);
-  // Its two halves. What a device's frame took moves the world in so many steps before it is shown: about 60 in a
-  // second of game time, so that a fight goes the same way on a slow phone and at double speed.
+  // The two halves of Step. A frame of play moves the world in StepsIn(seconds) steps before showing it: about 60 for
+  // each second of game time, so that a fight goes the same way on a slow phone and at double speed.
   void Move(float seconds);
   void Show();
   static int StepsIn(float seconds);
@@ -69,7 +69,7 @@ class World {
   const std::vector<Component*>& AllOf() {
     return lists[ListNumber<T>];
   }
-  // The first one that is shown in the tree, or nothing.
+  // The first one that is shown in the tree, or null.
   template <class T>
   Ref<T> Find(bool alsoHidden = false) {
     for (Component* component : AllOf<T>())
@@ -116,8 +116,8 @@ class World {
     std::function<void()> call;
   };
 
-  // Before the program begins, every class that it will ask for takes a number. So its list is there from the start;
-  // to gather it later would cost a frame.
+  // Each class that the program calls AllOf for takes a number before main begins, so that its list is kept from the
+  // start: to gather it later would cost a frame.
   static std::size_t NumberList(const ClassInfo& (*ofClass)());
   template <class T>
   static inline const std::size_t ListNumber = NumberList(&T::StaticClass);
@@ -145,7 +145,7 @@ class World {
   std::uint64_t nextSerial = 1;
 };
 
-// Adds the systems of the layer to a new world.
+// Adds the engine's systems to a new world.
 void AddSystems(World& world);
 
 }  // namespace kestrune

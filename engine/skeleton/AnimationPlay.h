@@ -34,7 +34,7 @@ struct alignas(64) AnimationPlay {
     Ref<Component> owner;
     PlayedAnimation::Handler handler;
   };
-  // Keeps its memory for the next play, and its calls in their places while it grows under one of them.
+  // Keeps its memory for the next play, and the calls in their places while one of them adds another.
   std::deque<Call> calls;
 
   static AnimationPlay& Make(const SkeletonAnimation* animation, std::string_view name, bool loop);

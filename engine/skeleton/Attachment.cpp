@@ -30,7 +30,7 @@ void Attachment::LayOut(const std::vector<Transform2>& rest) {
       corner.place = place;
       corner.bone = std::uint16_t(bone);
       if (!bend.empty()) {
-        // Between the two joints around it, as far along as it lies.
+        // The corner follows the two joints between which it lies, the nearer one more.
         const Vec2 world = rest[bone] * place;
         const auto joint = [&](std::size_t i) { return Vec2{rest[bend[i]].tx, rest[bend[i]].ty}; };
         std::size_t from = 0;

@@ -34,7 +34,7 @@ struct Attachment {
   std::vector<Corner> corners;
   std::vector<std::uint16_t> triangles;
 
-  // The bones in their rest.
+  // Works out the corners and triangles from the bones at rest.
   void LayOut(const std::vector<Transform2>& rest);
 };
 

@@ -11,7 +11,7 @@ namespace kestrune {
 namespace {
 
 constexpr float Degrees = 180 / std::numbers::pi_v<float>;
-// A limb that is too long for its way gets this much of it shorter, and bends for the rest.
+// A limb that is too long for its way is shortened by this share of the difference, and bends for the rest.
 constexpr float Softness = 0.5f;
 // How soon a loose part comes to rest: 1 would not swing at all.
 constexpr float Damping = 0.35f;

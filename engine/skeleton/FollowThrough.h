@@ -22,7 +22,7 @@ class FollowThrough {
 
  private:
   void Place(const std::vector<float>& pose, std::size_t bone);
-  // Whether the space in which it turns is mirrored.
+  // Whether the space in which the bone turns is mirrored.
   bool IsMirrored(std::size_t bone) const;
   void Turn(std::vector<float>& pose, std::size_t bone, float degrees);
   void Reach(std::vector<float>& pose, std::size_t limb);

@@ -22,7 +22,7 @@ class PoseSequence {
  private:
   struct Key {
     std::string time, way;
-    // Parts with the numbers of their channels.
+    // For each part the values of its channels.
     Json pose;
     std::string shown;
   };

@@ -22,14 +22,14 @@ class Skeleton : public Drawable {
   // What every frame looks at stands first, together.
   AnimationPlay* current = nullptr;
   float blendLeft = 0;
-  // Among those that are shown.
+  // Its place among the shown skeletons.
   std::uint32_t runnerPlace = 0;
 
  public:
   OPTIONAL_FIELD(Ref<SkeletonData>, Data);
   FIELD(float, TimeScale, 1);
   FIELD(bool, RealTime, false);
-  // Played when the object is shown and nothing else is, or at each showing.
+  // Played when the object is shown and no animation is current or, with RestartOnShow, at each showing.
   FIELD(std::string, Animation);
   FIELD(bool, Loop, true);
   FIELD(bool, RestartOnShow, false);
@@ -66,9 +66,9 @@ class Skeleton : public Drawable {
   // The completion of whatever is played.
   Event<> OnAnyComplete;
 
-  // Another figure: what was played and worn is gone, without a call.
+  // Changes to another figure. What the old one played and wore is dropped, and nobody is called back.
   void SetData(Ref<SkeletonData> data);
-  // The default skin with a named one over it; with only an empty name the default one.
+  // The default skin with a named one over it; with an empty name the default one alone.
   void SetSkin(std::string_view skin);
   void Wear(const SkeletonSkin& skin);
 

@@ -62,7 +62,7 @@ void SkeletonAnimation::Bake(const SkeletonData& data) const {
 void SkeletonAnimation::Pose(const SkeletonData& data, float time, float* values) const {
   if (rows.empty()) Bake(data);
   if (rows.empty()) {
-    // Alone, with loose parts that hang still.
+    // Until the rows are there, each pose is worked out by itself, with loose parts that hang still.
     std::vector<float> pose = data.rest;
     PoseAsWritten(seconds > 0 ? length * times * std::clamp(time / seconds, 0.0f, 1.0f) : 0, pose);
     FollowThrough(data).Apply(pose, 0);

@@ -18,7 +18,8 @@ class SkeletonAnimation {
     float time;
     std::string name;
   };
-  // Which of the pose's values moves, from where, and whether the motion multiplies it instead of being added.
+  // One value of the pose, and what a motion does to it. Widen makes it larger as the motion gets smaller: what is
+  // squashed gets wider.
   struct Channel {
     std::uint16_t value;
     enum class Effect { Add, Multiply, Widen, Set } effect;
@@ -29,9 +30,9 @@ class SkeletonAnimation {
 
   std::string name;
   float seconds = 0;
-  // As its keys count time; it may be played faster than written.
+  // Seconds of one pass as the keys count them; `seconds` is how long the animation plays.
   float length = 0;
-  // Passes through the motions of a loop in one animation.
+  // How often a loop passes through its motions in `seconds`.
   int times = 1;
   bool loop = false;
   // In the order of their time.
@@ -42,7 +43,7 @@ class SkeletonAnimation {
   void Pose(const SkeletonData& data, float time, float* values) const;
 
  private:
-  // All that moves, at even steps, so that posing is a plain mix of two rows. Worked out at the first use.
+  // Works out the values that move, at even steps, so that posing is a plain mix of two rows. The first use starts it.
   void Bake(const SkeletonData& data) const;
   void PoseAsWritten(float time, std::vector<float>& pose) const;
   static constexpr float StepsPerSecond = 60;

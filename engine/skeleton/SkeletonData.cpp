@@ -54,7 +54,7 @@ void SkeletonData::ReadAhead(std::string_view name) {
   Sprite::White(), Atlas::All();
   const Task<> task = Tasks::Run([entry] { entry->second.Run(entry->first); });
   task.Then([entry, task] {
-    // Somebody may not have waited.
+    // Find may have read the skeleton meanwhile: it does not wait for this.
     if (!task.HasFailed() && !Known().contains(entry->first)) entry->second.Keep(entry->first);
     underWay.erase(entry);
   });

@@ -16,7 +16,7 @@ class SkeletonData {
  public:
   struct Bone {
     std::string name;
-    // Stands before the bone; -1 at the root.
+    // The number of the parent, which comes earlier in the list; -1 at the root.
     int parent;
   };
   struct Slot {
@@ -36,7 +36,7 @@ class SkeletonData {
   // A pose is a row of numbers: these for each bone, then the alpha of each slot.
   enum BoneValue { X, Y, Turn, ScaleX, ScaleY, BoneValues };
 
-  // An empty reference and one log line when there is no such file or it is wrong.
+  // Null and one log line when there is no such file or it is wrong.
   static Ref<SkeletonData> Find(std::string_view name);
   // Reads one in the background, which takes milliseconds, so that it is there when it is asked for.
   static void ReadAhead(std::string_view name);

@@ -251,7 +251,7 @@ void SkeletonReader::MeasureArea() {
   for (std::size_t slot = 0; slot < data->slots.size(); ++slot) {
     if (isAnySeen && !isSeen(slot)) continue;
     const Attachment& attachment = *data->defaultSkin[slot];
-    // Of a picture that shows nothing one pixel is left, somewhere.
+    // A picture that shows nothing is cut down to one pixel, which may lie anywhere.
     if (!attachment.sprite || attachment.sprite->size == Vec2{1, 1}) continue;
     for (const Attachment::Corner& corner : attachment.corners) {
       const Vec2 place = data->restBones[corner.bone] * corner.place;

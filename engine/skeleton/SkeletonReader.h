@@ -23,7 +23,7 @@ class SkeletonReader {
   void ReadSlots(const Json& written);
   void ReadSkins(const Json& written);
   void ReadAnimation(const std::string& name, const Json& all);
-  // An animation with what it is like.
+  // An animation laid over the one that its "like" names.
   Json Resolve(const std::string& name, const Json& all, int depth = 0);
   void ReadChannel(SkeletonAnimation& animation, std::string_view part, std::string_view channel, const Json& motion,
                    float ahead);

@@ -16,10 +16,10 @@ class SkinComposer {
 
   // Replaces what the slot held. False when there is no such slot or no sprite.
   bool Put(std::string_view slot, Ref<Sprite> sprite);
-  // What was put there; nothing when the slot has the default.
+  // What was put there; null when the slot has the default.
   Ref<Sprite> SpriteIn(std::string_view slot) const;
   void Clear() { skin.clear(); }
-  // The default skin with this one over it. Later changes show when it is asked for again.
+  // Dresses the skeleton in the default skin with this one over it. Later changes show only after another call.
   void ShowOn(Skeleton& skeleton) const;
 
  private:

@@ -18,7 +18,7 @@ class AudioClip {
   const float vary;    // the share by which one play of a short sound may be higher or lower than another
   const Life& GetLife() const { return life; }
 
-  // An empty reference when there is no such clip.
+  // Null when there is no such clip.
   static Ref<AudioClip> Find(std::string_view name);
 
  private:

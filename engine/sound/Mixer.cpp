@@ -32,7 +32,7 @@ int DeviceVolume(const AudioSource& source) {
   return DeviceVolume(source, source.Volume());
 }
 
-// Makes what the device takes, and needs none for that: it may be closed or gone.
+// Converts a sound to the device's format. It does not need the device itself, which may be closed or gone.
 Mixer::Sound Unpack(const std::string& name) {
   // SDL keeps some memory for each thread that calls it, and frees that only for threads of its own.
   struct Tidy {
@@ -66,7 +66,8 @@ Mixer::Sound Unpack(const std::string& name) {
   return {sound, &sound->chunk};
 }
 
-// What a take seems to play until it is retuned: it may be longer than its sound.
+// SDL plays this for a take, and Take::Continue puts the sound in its place. The sound's own samples could be too
+// short, because a slower take is longer.
 std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SoundDevice::SampleRate * FrameSize> silence;
 
 }  // namespace
@@ -76,7 +77,8 @@ std::array<Uint8, std::size_t(LongestEffect * 1.25f) * SoundDevice::SampleRate *
 struct Mixer::Take {
   // Gives what the device is to play.
   Mix_Chunk* Begin(int channel, const Mix_Chunk& sound, double newSpeed) {
-    // Forgotten at the end of the sound. First of all, as it waits until the device's thread has left the last one.
+    // SDL forgets the effect at the end of the sound. This call comes first, because it waits until the device's thread
+    // is done with the last take.
     Mix_RegisterEffect(channel, &Take::Continue, nullptr, this);
     speed = newSpeed;
     next = 0;

@@ -25,7 +25,7 @@ class Mixer {
  public:
   using Sound = std::shared_ptr<Mix_Chunk>;
 
-  // Nothing where the system knows no sound.
+  // Null where the system knows no sound.
   static Mixer* Get();
 
   // Music is too long to be kept in memory. There is one stream, which is unpacked while it plays.
@@ -36,17 +36,17 @@ class Mixer {
   // All sound stands still, while the game is out of sight.
   void SetPaused(bool pause);
   // To be called at each turn of the game's loop: closes the device when nothing was to be heard for so long, and at
-  // once during a pause; has it back when it was lost.
+  // once during a pause; opens it anew when it was lost.
   void RestAfter(std::chrono::milliseconds silence);
   bool IsResting() const { return !isOpen; }
-  // Opens the device, which takes a moment, and calls back then. Of several only the last is called: they would all
-  // sound at once.
+  // Opens the device, which takes a moment, and calls back then. Of several callbacks only the last is called:
+  // otherwise all their sounds would start at once.
   void Open(std::function<void()> then = nullptr);
 
   // Unpacked in the background, and kept.
   Task<Sound> Load(const AudioClip& clip);
 
-  // Of a clip that has been loaded, while the device is open. A track fades out the one before it.
+  // Plays a clip that has been loaded, if the device is open. A track fades out the one before it.
   void Start(const AudioSource& source, const AudioClip& clip, VoiceKind kind, float scale);
   void Stop(const AudioSource& source);
   // The volume of the source has changed.

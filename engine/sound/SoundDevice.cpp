@@ -47,7 +47,7 @@ bool SoundDevice::Turn(bool on) {
     nextTry = now + pause;
     isLost = false;
   } else if (!isLost || now > nextTry) {
-    // It has been in order, and may be opened again at once.
+    // The device was in order, so it may be opened again at once.
     nextTry = {};
   }
   isTurning = true;
@@ -64,8 +64,8 @@ bool SoundDevice::Turn(bool on) {
 }
 
 bool SoundDevice::Open() {
-  // Some systems hold on to a server that is gone, until they start anew. Where nothing is plugged in, there is nothing
-  // to try. While the system that played is away, no other one takes its place.
+  // Some audio drivers hold on to a server that is gone until SDL_AudioInit starts them anew. Once a driver has played,
+  // no other is tried, so that none takes its place. Where nothing is plugged in, there is nothing to try.
   if (isMissing && (SDL_GetNumAudioDevices(false) == 0 || SDL_AudioInit(driver))) return false;
   const bool isOpen = !Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, Ears, BufferLength, nullptr, 0);
   if (!isOpen && !isMissing) Log::Info("There is no sound: {}", Mix_GetError());

@@ -37,7 +37,7 @@ class SoundDevice {
   bool exists = false;
   std::thread thread;
   std::atomic<bool> isTurning = false, isLost = false;
-  // These belong to the thread while it turns.
+  // While `isTurning`, these belong to the thread.
   bool isOn = false, isMissing = false;
   const char* driver = nullptr;
   std::chrono::steady_clock::time_point nextTry;

@@ -45,7 +45,7 @@ void Button::OnTap(const Touch&) {
   Press();
 }
 void Button::OnShow() {
-  // Windows hide their rows for a moment to fill them anew.
+  // Windows hide their rows to fill them anew. What is back within the same frame has not just appeared.
   if (Time::RealNow() > hiddenAt) shownSince = Time::RealNow();
 }
 void Button::OnHide() {

@@ -19,7 +19,7 @@ class Button : public DrawScope, public TouchHandler {
   // What content wires to it; the calls come before those of the listeners.
   FIELD(std::vector<MethodCall>, Click);
   FIELD(bool, Interactable, true);
-  // For large areas that are buttons but should lie still.
+  // Gives way under the finger; off for large areas that should lie still.
   FIELD(bool, Springs, true);
   // For a way out, and whatever else costs nothing.
   FIELD(bool, Harmless);
@@ -33,7 +33,7 @@ class Button : public DrawScope, public TouchHandler {
   // The same as a tap, also while it is hidden or not interactable.
   virtual void Press();
   METHOD(Press);
-  // For checks that watch every press: it is handed the press, and makes it.
+  // For checks that watch every press: this is called in place of the press, and makes it by calling `press`.
   static inline void (*AroundPress)(const std::function<void()>& press) = nullptr;
 
   Button();

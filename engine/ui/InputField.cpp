@@ -18,7 +18,7 @@ REGISTER(InputField);
 
 namespace {
 
-// Where characters begin, as readers see them, in UTF-8; the end too. Of the first ones, when there are more.
+// The bytes at which the first `most` characters begin, as readers see them, and where the last of these ends.
 std::vector<std::size_t> CharacterStarts(const std::string& text, std::size_t most = std::string::npos) {
   std::vector<std::size_t> starts{0};
   UErrorCode error = U_ZERO_ERROR;
@@ -111,7 +111,7 @@ void InputField::Deactivate() {
 
 void InputField::OnTap(const Touch& touch) {
   Activate();
-  // The input method would go on where the caret is now.
+  // Otherwise the input method would go on with its piece at the new place of the caret.
   if (!composed.empty()) {
     KeepComposed();
     Window::StopTyping();
@@ -125,7 +125,7 @@ void InputField::OnTap(const Touch& touch) {
 }
 
 bool InputField::TakeInput(const InputEvent& event) {
-  // An input method that is stopped may hand over its last piece as soon as the next typing begins, even in parts.
+  // When the next typing begins, a stopped input method may hand over its last piece again, even in parts.
   if (event.kind == InputEvent::Kind::Text && kept.starts_with(event.text)) {
     kept.erase(0, event.text.size());
     return true;

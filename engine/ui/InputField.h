@@ -15,10 +15,10 @@ class InputField : public Widget, public TouchHandler {
   CONTENT(InputField);
 
  public:
-  // Shows the text; another one may hold a hint for as long as there is none.
+  // Text shows what is typed. Hint, if there is one, is shown while the text is empty.
   FIELD(Ref<Label>, Text);
   OPTIONAL_FIELD(Ref<Object>, Hint);
-  // Counted as readers do. No limit when 0.
+  // In characters as readers count them; 0 sets no limit.
   FIELD(int, Limit, 0);
   FIELD(bool, Interactable, true);
   FIELD(struct Color, CaretColor, 0.23f, 0.13f, 0.19f, 1);
@@ -27,7 +27,7 @@ class InputField : public Widget, public TouchHandler {
   void SetTyped(std::string_view text);
   void Clear() { SetTyped({}); }
 
-  // The one that is being typed into, or nothing.
+  // The one that is being typed into, or null.
   static Ref<InputField> Active() { return active; }
   bool IsActive() const { return active == this; }
   void Activate();
@@ -35,7 +35,7 @@ class InputField : public Widget, public TouchHandler {
 
   Event<> OnSelect;
   Event<std::string> OnChange;
-  // Enter was pressed; then it ends.
+  // Enter was pressed; OnEndEdit follows.
   Event<std::string> OnSubmit;
   Event<std::string> OnEndEdit;
 
@@ -51,7 +51,8 @@ class InputField : public Widget, public TouchHandler {
  private:
   void OpenKeyboard();
   void Insert(std::string_view text);
-  // The player sees it as written: who taps a button behind the last syllable means it, too.
+  // Makes the composed piece a part of the text. To the player it is written already, also when he taps a button right
+  // after the last syllable.
   void KeepComposed();
   void Erase(std::size_t from, std::size_t to);
   void Changed();
@@ -60,7 +61,7 @@ class InputField : public Widget, public TouchHandler {
   std::size_t PlaceAt(float x);
 
   static inline Ref<InputField> active;
-  // What was kept last, in any field.
+  // The piece that KeepComposed kept last, in any field.
   static inline std::string kept;
   // What an input method still works on stands at the caret, but is no part of the text yet.
   std::string typed, composed;

@@ -17,7 +17,7 @@ class LabelLocalizer : public Component {
   // Where the texts come from. Until the game has set it, and where it has none, labels keep what they have.
   static inline std::function<std::string(int key)> TextOf;
 
-  // All that are shown, after the texts have changed.
+  // Updates all that are shown. To be called when the texts have changed.
   static void UpdateAll();
   void UpdateText();
   void OnShow() override { UpdateText(); }

@@ -15,7 +15,7 @@ Vec2 LinearLayout::SizeOf(Rect& child, float room) {
   Vec2 size = Measure(child);
   if (const LayoutElement* element = ElementOf(child))
     for (float Vec2::* const axis : {&Vec2::x, &Vec2::y}) {
-      // Its present size holds the share of the last time, which it could never give back.
+      // Its present size includes the free room that it got last time. Measured with that, it could never shrink.
       if (axis == Along() && element->Flexible().*axis > 0) size.*axis = 0;
       if (element->Preferred().*axis >= 0) size.*axis = element->Preferred().*axis;
       size.*axis = std::max(size.*axis, element->Min().*axis);
@@ -46,7 +46,7 @@ Vec2 LinearLayout::Arrange() {
 
   const float left = inner.*along - content.*along;
   const bool fills = shares > 0 && left > 0;
-  // From the upper left corner on.
+  // Which share of the free room lies to the left of the children, and which above them.
   const Vec2 share{align.x, 1 - align.y};
   float at = fills ? 0 : left * share.*along;
   ForEachChild([&](Rect& child) {

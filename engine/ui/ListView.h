@@ -71,7 +71,7 @@ class ListView : public Component {
   void ScrollTo(int index) { ScrollTo(GetScrollFromIndex(index)); }
   void ScrollToFirst();
   void ScrollToLast();
-  // Brings the items to where the content stands, however far it has jumped: the work is that of one pool at most.
+  // Brings the items to where the content stands. However far it has jumped, each item is filled once at most.
   void OnScrolled(Vec2 scroll);
 
   void OnCreate() override;

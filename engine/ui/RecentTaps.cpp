@@ -17,7 +17,7 @@ namespace {
 constexpr float Reach = 100;
 // A hand that taps farther away has gone there.
 constexpr float Elsewhere = 150;
-// As many as the quickest thumb makes until it means what it taps on.
+// As many taps as the quickest thumb makes in the seconds of Insistence.
 constexpr std::size_t MostTaps = 16;
 
 bool IsNear(Vec2 a, Vec2 b, float reach) {
@@ -47,10 +47,11 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   bool mayPress = !IsUnread(widget, screen, hereSince);
   const auto former = std::ranges::find_if(
       taps, [&](const Tap& each) { return IsNear(each.screen, screen, Reach) && HasChanged(each, widget); });
-  // What is harmless waits only out a double tap. Whoever has pressed it may go on.
+  // A harmless widget ignores only the second half of a double tap: a tap within Pause after a press, if the widget has
+  // changed since the last tap. Whoever has pressed the widget itself may go on.
   if (former != taps.end() && (!IsHarmless(widget) || (now - pressedAt < Pause && HasChanged(taps.back(), widget)))) {
     mayPress = false;
-    // It repeats that one at its own place, from which the next may miss as far again.
+    // It counts as a repetition of the former tap, but at its own place: the next one may miss that by as much again.
     tap = {former->widget, screen, former->since};
   }
   if (widget && mayPress) wanted = nullptr;
@@ -62,7 +63,8 @@ bool RecentTaps::Take(const Ref<Object>& widget, Vec2 screen) {
   return mayPress;
 }
 
-// Whether this one has come after that tap, or has got another meaning, or lay under what has gone.
+// Whether, since the tap, the widget has appeared or got another meaning, or the tapped one has gone from its place, so
+// that the finger may now meet what lay under it.
 bool RecentTaps::HasChanged(const Tap& tap, const Ref<Object>& widget) const {
   if (std::max(outdatedAt, ShownSince(widget)) >= tap.since) return true;
   return widget != tap.widget &&
@@ -83,7 +85,8 @@ bool RecentTaps::IsUnread(const Ref<Object>& widget, Vec2 screen, double hereSin
   const auto isAround = [&widget](const Price& price) {
     return widget->IsInside(price.widget.Get()) && price.takesRubies();
   };
-  // A hand that was there before may mean what it has tapped then.
+  // Taps in vain help only a hand that has come after the price: one that was there before may still mean what it
+  // tapped then.
   if (insists && hereSince > cameAt) std::erase_if(unread, isAround);
   return std::ranges::any_of(unread, isAround);
 }
@@ -94,7 +97,8 @@ void RecentTaps::PassOn(const Ref<Object>& widget) {
 
 double RecentTaps::NotePlace(Vec2 screen) {
   const double now = Time::RealNow();
-  // One that taps elsewhere has left as soon as it could have read; one that rests, after twice as long.
+  // A hand has left a place when it has not touched it for TimeToRead and something else was touched since, or for
+  // twice as long in any case.
   std::erase_if(hands, [&](const Hand& hand) {
     return now - hand.touchedAt >= (hand.touchedAt < releasedAt ? TimeToRead : 2 * TimeToRead);
   });

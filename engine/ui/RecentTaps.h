@@ -10,9 +10,11 @@ namespace kestrune {
 
 class Object;
 
-// A tap presses what lay there when the hand went there or last rested. What has come later waits for a rest, or for
-// two seconds of taps in vain. A price in rubies that has come by itself waits until the hand has rested for long
-// enough to read it; tapping on helps only one that has gone there since.
+// Keeps taps from pressing what has only just appeared under the hand. A tap presses a widget that lay there, with the
+// same meaning, when the hand went there or last rested. Any other widget can be pressed after a rest of Pause seconds,
+// or after Insistence seconds of taps in vain. A price in rubies that has appeared by itself can be pressed after a
+// rest of TimeToRead seconds; there, taps in vain help only a hand that has come since. Harmless widgets ignore only
+// the second half of a double tap. A rest is counted from when a finger last went up, anywhere on the screen.
 class RecentTaps {
  public:
   // In real seconds. Who has rested for so long has seen what lies there now.
@@ -25,16 +27,16 @@ class RecentTaps {
   static bool IsHarmless(const Ref<Object>& widget);
   // A finger comes down there on this widget, or on none. False when it may not press it.
   bool Take(const Ref<Object>& widget, Vec2 screen);
-  // The last one was meant for this widget, which shines through what took it.
+  // The last tap was meant for this widget, which can be seen through the one that took the tap.
   void PassOn(const Ref<Object>& widget);
-  // That was no tap but a drag. Whoever moves something himself knows that other things lie there now.
+  // The touch on `pressed` has become a drag. Whoever moves something himself knows that other things lie there now.
   void Forget(const Ref<Object>& pressed, const Ref<Object>& dragged);
-  // What was pressed stands for something else from now on, though it may still lie there. Before a button that comes
-  // at the same moment where he has tapped, the hand must rest for so long.
+  // What was tapped has another meaning from now on, even if it still lies there. A button that appears in this frame
+  // where the player has tapped waits for a rest of so many seconds, if that is longer than Pause.
   void Outdate(float pauseBeforeNew);
-  // This one comes now, and is a price as long as it takes rubies.
+  // This widget appears now, and is a price as long as it takes rubies.
   void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies);
-  // A hand is there. Tells since when.
+  // Notes that a hand is at this place, and returns since when.
   double NotePlace(Vec2 screen);
   // A finger has gone up. It could press something, or not.
   void OnRelease(bool couldPress);
@@ -58,16 +60,16 @@ class RecentTaps {
 
   // Those since the hand last rested.
   std::vector<Tap> taps;
-  // Where he has tapped since it last rested for long enough to read.
+  // Where the player has tapped since the hand last rested for long enough to read.
   std::vector<Vec2> places;
   double outdatedAt = -1;
   float pauseBeforeNew = 0;
-  // Those that have come by themselves, the last of them then.
+  // The prices that have appeared by themselves and may not have been read yet, and when the last of them appeared.
   std::vector<Price> unread;
   double cameAt = -1;
-  // Where they go on touching, whatever another one does elsewhere meanwhile.
+  // The places where a hand goes on touching, whatever the other hand does elsewhere meanwhile.
   std::vector<Hand> hands;
-  // The last taps were on this one and in vain, since then.
+  // The widget that the last taps were on, in vain, and since when.
   Ref<Object> wanted;
   double wantedSince = 0;
   double releasedAt = -1, pressedAt = -1;

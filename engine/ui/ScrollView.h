@@ -73,7 +73,7 @@ class ScrollView : public Component, public DragHandler {
   std::vector<Moment> moments;
 };
 
-// Stops at the children of its content only, one after the other.
+// The shown children of its content are its pages: it stops only at these, and a flick turns one.
 class PageView : public ScrollView {
   CONTENT(PageView);
 

@@ -28,7 +28,7 @@ class Slider : public Component, public TouchHandler, public DragHandler {
   // Only whole numbers.
   FIELD(bool, Whole, false);
   FIELD(bool, Interactable, true);
-  // Its filled share shows the value, and a knob that stands there.
+  // Both show the value: the bar by its filled share, the knob by its place.
   OPTIONAL_FIELD(Ref<class Image>, Bar);
   OPTIONAL_FIELD(Ref<Rect>, Knob);
 

@@ -20,7 +20,7 @@ class Spotlight : public Widget {
 
  public:
   FIELD(struct Color, Color, 0, 0, 0, 0.42f);
-  // How soft the edges of the holes are: from 1 to 0.
+  // How soft the edges of the holes are, from 0 to 1.
   FIELD(float, Smoothness, 0);
 
   Spotlight() { TakesTouches = true; }

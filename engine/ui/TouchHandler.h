@@ -31,7 +31,7 @@ class TouchHandler {
   virtual void OnTouchLeave(const Touch&) {}
   // Went up where it went down.
   virtual void OnTap(const Touch&) {}
-  // It costs nothing to press it once too often. Whoever taps on in haste gets there all the same, if not with the
+  // Pressing it once too often costs nothing. Hasty taps press it even if it has only just appeared, except for the
   // second half of a double tap.
   virtual bool IsHarmless() const { return false; }
 };

@@ -40,7 +40,7 @@ void Touches::Update() {
   backPressed = false;
   newFingers.clear();
   for (const InputEvent& event : Input::Take()) Take(event);
-  // The device tells no more than that when its keyboard is put away. What was typed before has been taken by now.
+  // IsTyping is all that tells when the player has put the keyboard away. What was typed before has been taken by now.
   if (const Ref<InputField> field = InputField::Active(); field && Window::Current() && !Window::IsTyping())
     field->Deactivate();
 }
@@ -71,7 +71,7 @@ void Touches::Take(const InputEvent& event) {
       }
       break;
     case InputEvent::Kind::TouchLost:
-      // Of none that is down the end will be told.
+      // The fingers that are down may never report their end.
       for (const Finger& finger : std::exchange(fingers, {})) End(finger, true);
       break;
     case InputEvent::Kind::Scroll: TurnWheel(event); break;
@@ -82,7 +82,7 @@ void Touches::Take(const InputEvent& event) {
 
 void Touches::Begin(const InputEvent& event) {
   if (Find(event.finger)) return;
-  // One that is shut out still tells that the hand is there.
+  // An ignored finger still shows that a hand is there.
   if (oneFingerOnly && !fingers.empty()) {
     recentTaps.NotePlace(event.position);
     return;
@@ -99,7 +99,8 @@ void Touches::Begin(const InputEvent& event) {
   finger.taps = recentTaps.Take(finger.pressed, event.position);
   // Whoever grasps the stick means it, at any time.
   if (!finger.taps && !target.isBackdrop) finger.pressed = nullptr;
-  // The second half of a double tap may come down where the field was.
+  // A tap beside the field ends the typing, but not the second half of a double tap on the field: that may come down
+  // where the field was before its window rose above the keyboard.
   if (const Ref<InputField> field = InputField::Active(); field && finger.taps && field->object != finger.pressed)
     finger.leaves = field;
   fingers.push_back(finger);
@@ -160,7 +161,8 @@ void Touches::End(Finger finger, bool lost) {
   const bool taps = finger.taps && !lost && !dragged && IsShown(finger.pressed) &&
                     HandlerAround<TouchHandler>(TouchTarget::Find(finger.screen).Object.Get()) == finger.pressed;
   recentTaps.OnRelease(finger.taps && finger.pressed);
-  // Not when it went down: with the on-screen keyboard goes what stood above it, maybe from under the finger.
+  // Typing ends only now, not when the finger went down: a window that has risen above the keyboard sinks then, maybe
+  // from under the finger.
   if (finger.leaves && !lost) finger.leaves->Deactivate();
   ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTouchUp(finger); });
   if (taps) ForEachHandler<TouchHandler>(finger.pressed, [&](TouchHandler& handler) { handler.OnTap(finger); });

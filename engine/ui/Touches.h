@@ -22,7 +22,7 @@ class Touches : public System {
    private:
     friend class Touches;
     Ref<Object> pressed, dragged;
-    // It went down beside that one while somebody typed there.
+    // The field in which somebody was typing when the finger went down beside it.
     Ref<class InputField> leaves;
     bool isInside = true, taps = true;
   };
@@ -33,21 +33,23 @@ class Touches : public System {
   // The back key went down in this frame.
   static bool BackPressed() { return backPressed; }
 
-  // For whoever gives a new meaning to what the player has just tapped: it takes a further tap once his hand has
-  // rested, and a button that comes with it where he has tapped once it has rested for so many seconds.
+  // To be called when what the player has just tapped gets a new meaning: it can be pressed again once his hand has
+  // rested. A button that appears in the same frame where he has tapped waits for a rest of `beforeNew` seconds, if
+  // that is longer than the usual one.
   static void AwaitPause(float beforeNew = 0);
 
-  // For whoever shows by himself what takes rubies, a window or a button, maybe under a hand that taps something else
-  // away: it must rest for long enough to read it. Tapping on helps only whoever goes there from elsewhere. Ways out
-  // stay free, and so does what takes no rubies by then.
+  // To be called when a window or button that takes rubies appears by itself, or begins to take them, maybe under a
+  // hand that taps something else away: the hand must rest for long enough to read it. Taps in vain help only a hand
+  // that goes there from elsewhere. Harmless widgets, such as ways out, stay free, and so does what takes no rubies
+  // when it is tapped.
   static void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies = [] { return true; }) {
     recentTaps.AwaitReading(widget, std::move(takesRubies));
   }
 
-  // For whoever covers a widget and hands it the tap that the player has just made on it: he may go on tapping.
+  // To be called by what covers a widget and hands it the tap just made: the player may go on tapping there.
   static void PassOn(const Ref<Object>& widget) { recentTaps.PassOn(widget); }
 
-  // For the rest of this world, a finger that comes down beside another one is not read.
+  // From now on, a finger that comes down while another one is down is ignored, until the world ends.
   static void ReadOneFingerOnly() { oneFingerOnly = true; }
 
   Touches();
