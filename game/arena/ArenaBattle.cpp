@@ -150,7 +150,7 @@ Routine StartPVPRoutine(Ref<StageManager> stage) {
 
 void BeginFight(StageManager& stage) {
   stage.CurrentSection()->Judge->Hide();
-  // It sets the pace, the view and the music that the player has chosen.
+  // The trigger sets the speed and the view that the player has chosen, and starts the music.
   stage.CurrentSection()->SectionTrigger->Get<BossTrigger>()->DoTriggerEnter();
   for (const auto* team : {&stage.myTeamList, &stage.PVPEnemyList})
     for (const Ref<Player>& unit : *team) unit->StartAI();
@@ -167,7 +167,7 @@ Routine StartPVPCombatRoutine(Ref<StageManager> stage) {
   Overlay().ActivateFight({stage.Get(), [stage] { BeginFight(*stage); }});
 }
 
-// The points at stake: the last row that holds the gap in rank, else the table's last.
+// The points at stake, from the last row whose range holds the gap between the ranks, else from the table's last.
 int Points(int PVPPointData::* againstLower, int PVPPointData::* againstHigher) {
   const int mine = ArenaRanks().myData->Rank, theirs = Root::Instance()->PVPEnemyData->Rank;
   const std::int64_t gap = std::abs(std::int64_t(mine) - theirs);

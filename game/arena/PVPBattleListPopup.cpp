@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t MostRows = 5;
 constexpr int SecondsBetweenSearches = 10;
-// By then the request for the details has failed for good.
+// Seconds until fights are allowed without the opponents' details. Their request is usually given up after ten.
 constexpr float LongestDetailsWait = 12;
 
 using Opponents = RankRows<PVPPlayerData>;

@@ -11,7 +11,7 @@ class PVPEnemyItem : public PVPRankItem {
 
  public:
   FIELD(Ref<class Button>, BattleBtn);
-  // Stands in its place for an opponent who was fought a short while ago.
+  // Shown in place of BattleBtn for an opponent who was fought a short while ago.
   FIELD(Ref<class Button>, CanNotBattleBtn);
   Held<PVPPlayerData> playerData;
 

@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// A band of ranks within the player's league.
+// The daily rewards for a band of ranks within the player's league.
 class PVPDailyRankRewardItem : public RankRewardItem {
   CONTENT(PVPDailyRankRewardItem);
 
@@ -14,7 +14,7 @@ class PVPDailyRankRewardItem : public RankRewardItem {
   FIELD(Ref<RankBadge>, Badge);
 };
 
-// One league.
+// The weekly rewards of one league.
 class PVPWeeklyRankRewardItem : public RankRewardItem {
   CONTENT(PVPWeeklyRankRewardItem);
 

@@ -54,7 +54,7 @@ void PVPSettingPopup::CheckFieldSettingDot(DeckPart part) {
   FieldSettingDot->SetShown(deck.DiffersFromMain(part));
 }
 
-// Not all ways out go by its button: a guide closes all windows.
+// The upload is not left to the close button, because a tutorial guide closes all windows without it.
 void PVPSettingPopup::OnHide() {
   DeckEditor::OnHide();
   const Root* root = Root::Instance();

@@ -6,10 +6,10 @@ namespace kestrune {
 
 // The team that fights in the arena, and that other players meet.
 const ModeDeck& ArenaDeck();
-// Something has been gained for that part since its tab was last opened.
+// Whether something has been gained for that part of the deck since its tab was last opened.
 bool HasNewForArena(DeckPart part);
 
-// Edits the arena deck, and uploads it when it is left after an edit.
+// Edits the arena deck, and uploads it when the window closes after an edit.
 class PVPSettingPopup : public DeckEditor {
   CONTENT(PVPSettingPopup);
 

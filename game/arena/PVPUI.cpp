@@ -131,7 +131,7 @@ void PVPUI::ChangePVPCoin(int coins) {
   PVPShopNotice->SetShown(HasOfferWithinReach(coins));
 }
 
-// When both changes are pending, the fall waits for the next opening.
+// When a rise and a fall are both pending, the fall is shown at the next opening.
 void PVPUI::SetLeagueUpdateAnim(int league) {
   LeagueUpdate->SetShown(UpgradeLeague || DownGradeLeague);
   if (!LeagueUpdate->IsShown()) return;

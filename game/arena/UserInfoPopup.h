@@ -42,7 +42,7 @@ class UserInfoPopup : public ContentWindow {
   void BindButtons() override;
   void Close() override;
   void Read(const Profile& profile, ProfileDeck deck);
-  // The empty profile.
+  // Shows an empty profile.
   void Refresh();
   void UpdateUserInfo();
   void ShowEquipment();

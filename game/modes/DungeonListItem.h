@@ -19,7 +19,7 @@ class DungeonListItem : public Component {
   FIELD(Ref<Object>, Arrow);
 
   void Initialize(Ref<class DungeonListPopup> owner, int index);
-  // Points at it, until the list is opened again.
+  // Shows the arrow that points at this row, until the list is opened again.
   void ActivateArrow() { Arrow->Show(); }
   int GetAdCount() const;
 

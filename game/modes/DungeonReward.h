@@ -15,7 +15,7 @@ class DungeonReward : public Component {
   FIELD(Ref<class Image>, ItemImage);
   FIELD(Ref<class Label>, ItemCount);
 
-  // No count is shown for what the fight decides.
+  // A count of 0 is not shown: the fight decides how much there is.
   void Init(std::string_view name, int count, std::string_view image);
 };
 

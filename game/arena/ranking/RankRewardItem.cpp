@@ -21,7 +21,7 @@ REGISTER(RankRewardBands);
 
 namespace {
 
-// A key of another kind leaves the cell blank.
+// Leaves the cell blank for kinds of rewards that are not listed here.
 void ShowReward(PackRewardItem& cell, int key, int count) {
   const Root& root = *Root::Instance();
   Ref<Sprite> picture;

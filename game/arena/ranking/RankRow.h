@@ -8,7 +8,7 @@
 
 namespace kestrune {
 
-// One player of a rank list, on the block "Ranks/Row". The lists derive from it for what they show besides.
+// One player of a rank list, on the block "Ranks/Row". Lists that show more derive their rows from it.
 class RankRow : public ListViewItem {
   CONTENT(RankRow);
 
@@ -21,7 +21,7 @@ class RankRow : public ListViewItem {
   FIELD(Ref<class Label>, Level);
   FIELD(Ref<class Label>, CombatPower);
   FIELD(Ref<class Skeleton>, MembershipMedal);
-  // Opens the profile with that deck.
+  // Opens the player's profile, with the deck that `Deck` names.
   FIELD(Ref<class Button>, UserInfoButton);
   FIELD(ProfileDeck, Deck, ProfileDeck::NORMAL);
 

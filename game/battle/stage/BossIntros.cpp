@@ -21,8 +21,8 @@
 #include "game/hud/StageUI.h"
 #include "game/skills/kit/Casting.h"
 
-// The introductions of the bosses of normal stages. Each holds what it takes in a cut-in, which gives it back, and
-// takes the props away, when the fight begins.
+// The introductions of the bosses of normal stages. Each takes camera, stick and time scale through a CutIn, which
+// gives them back and destroys the props at the end.
 
 namespace kestrune {
 
@@ -82,7 +82,7 @@ PlayedAnimation Awaken(CutIn& cutIn, Player& boss) {
   return rising;
 }
 
-// Name and line, and the way back into the running game.
+// Shows the boss's name and what it says, and then lets the game run again.
 Routine Announce(CutIn* cutIn, Ref<Player> boss, int speech) {
   const Root& root = *Root::Instance();
   if (speech != NoSpeech) boss->ActivateBossSpeech(speech);
@@ -111,7 +111,7 @@ void BossTrigger::Open(CutIn& cutIn, Ref<Object> focus, float zoom) {
   cutIn.TakeCamera(focus);
   UpdateSection();
   cutIn.ZoomIn(zoom);
-  // Camera points lie on the ground.
+  // A camera point lies on the ground, so the camera looks above it.
   if (!focus->Get<Player>()) Stage().EventCam->Offset = {0, 3};
   for (const Ref<Player>& boss : SectionBosses()) FaceHero(*boss);
 }

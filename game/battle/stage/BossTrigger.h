@@ -8,7 +8,8 @@ namespace kestrune {
 
 class Player;
 
-// The entrance of a section with a boss, of a dungeon's fight or of the arena. Without a flag it is the stage boss's.
+// The entrance of a section with a boss, of a dungeon's fight or of the arena. If none of the flags is set, it belongs
+// to the stage boss.
 class BossTrigger : public SectionTrigger {
   CONTENT(BossTrigger);
 
@@ -17,7 +18,7 @@ class BossTrigger : public SectionTrigger {
   FIELD(bool, DungeonTirgger, false);
   FIELD(bool, PVPTrigger, false);
 
-  // --- What the bosses appear with.
+  // --- What the introductions of the bosses use.
   OPTIONAL_FIELD(Ref<Object>, EventCamPoint);
   OPTIONAL_FIELD(Ref<class Template>, TreeBuff);
   OPTIONAL_FIELD(Ref<class Template>, ReaperMotion);
@@ -36,8 +37,8 @@ class BossTrigger : public SectionTrigger {
   void StartBossStageTimer();
 
  private:
-  // Whoever leaves the place empties the pools, and the battle runs on for a moment: bosses that have fallen are gone
-  // then, and their introduction ends.
+  // Leaving for another place empties the pools while the battle runs on for a moment. Fallen bosses are null then, so
+  // this ends the introduction, which still needs them.
   Routine EndWhenLeft();
 
   // --- The introductions of a normal stage's bosses.
@@ -51,7 +52,7 @@ class BossTrigger : public SectionTrigger {
   Routine TriggerReaperAnim(Ref<Player> boss);
   Routine TriggerTrollBossAnim(Ref<Player> boss);
   Routine TriggerKrakenBossAnim(Ref<Player> boss);
-  // Their first and last step. The last one destroys the trigger.
+  // The first and the last step of each introduction. BeginFight destroys the trigger.
   enum class Thief { StaysAway, Comes };
   void Open(class CutIn& cutIn, Ref<Object> focus, float zoom);
   void BeginFight(Ref<Player> boss, Thief thief);

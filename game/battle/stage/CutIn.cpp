@@ -70,7 +70,7 @@ void CutIn::ReleaseCamera() {
 void CutIn::SetTimeScale(float newScale) {
   if (!std::exchange(scale, newScale)) timeHolders.push_back(this);
   ApplyTimeScale();
-  // The camera of a stage that has just begun takes the lead back after a delay.
+  // When a stage has just begun, the hero's camera may have regained priority meanwhile.
   if (hasCamera) TakeCamera();
 }
 

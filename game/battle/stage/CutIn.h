@@ -21,9 +21,9 @@ class CutIn {
   CutIn& operator=(const CutIn&) = delete;
   ~CutIn();
 
-  // --- The event camera leads the view. Without a target it keeps the one that it has.
+  // --- Lets the event camera lead the view. Without a target, the camera keeps the one that it has.
   void TakeCamera(Ref<Object> target = {});
-  // The same, and its former target comes back at the end.
+  // The same, but the camera gets its former target back at the end.
   void BorrowCamera(Ref<Object> target);
   void ZoomIn(float ratio);
   // Zooms out, waits for that in real time, and gives time and camera back.

@@ -1,4 +1,4 @@
-// How the fights of the dungeons and of the arena begin, and how those end that the clock decides.
+// How the fights of the dungeons and of the arena begin, and how a dungeon ends when its time is up.
 
 #include "engine/base/Numbers.h"
 #include "engine/scene/Template.h"
@@ -47,7 +47,7 @@ void SetAIRunning(bool running) {
       if (unit && !unit->IsDead()) running ? unit->StartAI() : unit->StopAI();
 }
 
-// The tables may hold it in quotation marks, and escape those within.
+// The tables may hold a tip in quotation marks, and escape those within the tip.
 std::string Tip(int text) {
   std::string tip(LocalizedText(text));
   tip.erase(0, tip.find_first_not_of('"'));
@@ -56,7 +56,7 @@ std::string Tip(int text) {
   return tip;
 }
 
-// Tip and name, and the way back into the running game.
+// Shows the tip and the boss's name, and then lets the game run again.
 Routine Introduce(CutIn* cutIn, Ref<Player> boss, int tipText) {
   Overlay().ActivateBossTip(Tip(tipText));
   Overlay().ActivateBossIntro(Localized(boss->CData->NameKey));
@@ -77,7 +77,7 @@ void StartTimer(float height, double seconds, void (*timeOut)()) {
 
 void LoseByTime() {
   if (!Stage().Lose()) return;
-  // Shots that are still in flight must not fell them.
+  // Shots that are still in flight must not kill the bosses.
   for (const Ref<Player>& boss : Stage().CurrentSection()->Boss) boss->Invincible = true;
   Outcomes::LeaveLostDungeon();
   Outcomes::ShowDefeat(Texts::TimeIsUp);
@@ -89,7 +89,7 @@ void PutStickAway() {
   root.JoyStick->Init(StickHeight);
 }
 
-// Ticket, level, quests and rewards are one step. Without a ticket there is none of them.
+// Spends a ticket, records the level, counts for the quests and pays the rewards. Without a ticket, nothing happens.
 std::vector<ItemData> PayTreasury(int level, int gold) {
   const Dungeon treasury(Dungeon::Treasury);
   if (!treasury.AddTickets(-1)) return {};
@@ -205,7 +205,7 @@ void BossTrigger::BeginDungeonFight(Ref<Player> boss) {
     if (!each->SkillCoolTimes.empty()) each->SkillCoolTimes.front() = FirstCoolDown;
     each->Target = Stage().Hero;
   }
-  // It may have turned into another meanwhile.
+  // Not `boss`: that one may have turned into another unit during the introduction.
   Overlay().SetBossHealthUI(Stage().Boss.at(0));
   Root::Instance()->SFXManager->PlayBGM("BossBgm", true, 0.8f);
   StartTimer(400, BossSeconds, LoseByTime);

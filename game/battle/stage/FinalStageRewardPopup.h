@@ -16,7 +16,7 @@ class FinalStageRewardPopup : public ContentWindow {
 
  private:
   void BindButtons() override;
-  // Every way out confirms.
+  // However the player closes the window, he gets the rubies.
   void Close() override;
 
   Action okAction;

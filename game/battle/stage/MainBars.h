@@ -2,11 +2,11 @@
 
 namespace kestrune {
 
-// The bars of the main screen around a new player's first steps.
+// The bars of the main screen, which are hidden during a new player's first steps.
 
-// Off the screen, and deaf to touches.
+// Puts the bars off the screen, where they take no touches.
 void HideMainBars();
-// Ends the opening tutorial when they have arrived.
+// Ends the opening tutorial when the bars have arrived.
 void SlideMainBarsIn();
 void SlideBlackBandsOut();
 

@@ -24,12 +24,12 @@ class MapData : public Component {
   FIELD(std::vector<Ref<class StageSection>>, StageSection);
   OPTIONAL_FIELD(Ref<class StageSection>, TutorialSection);
 
-  // The player's stage. Where the device's tables end before it, their last one is played in its place.
+  // The player's stage, or the last one in the device's tables when those end before it.
   static int PlayedStage();
-  // The template of the map on which it lies.
+  // The template of the map on which the current stage is played.
   static std::string PathOfCurrentStage();
 
-  // The one that is fought in. Only its enemies count as targets.
+  // The section in which the fight is. Only its enemies count as targets.
   Ref<class StageSection> CurrentSection;
 };
 

@@ -49,13 +49,13 @@ namespace {
 using Topic = UserData::DataType;
 constexpr int FallenText = 100090;
 
-// For outcomes that must not happen twice.
+// Unlike StageManager::Win, false for a battle that is won already: nothing must be settled twice.
 bool WinsNow() {
   return Stage().Result == StageManager::Outcome::Open && Stage().Win();
 }
 
-// In every ranked mode the last blow settles the fight: it pays, saves and reports. What the settling returns only
-// shows the result, after the fallen unit's animation or close-up.
+// In every ranked mode the fight is settled at the last blow: the Settle functions pay, save and report. The action
+// that they return only shows the result, after the fallen unit's animation or close-up.
 
 // --- Normal stages
 
@@ -76,12 +76,12 @@ void EndChallenge(int section) {
   Overlay().ChallengeStageBtn->Hide();
 }
 
-// The way beyond the mid boss is open: whoever leaves before he has walked on comes back behind it.
+// Saves the section behind the mid boss at once: a player who leaves before the hero has walked there continues there.
 void SettleMidBoss() {
   Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const int next = MidBossSection + 1, progress = user.CurrentStage * 10 + next;
-  // A lesson that begins there has to be walked to.
+  // A tutorial step of that section starts at the exit of the boss's section, so the hero has to walk through it.
   const auto begins = [&](const TutorialQuestData& row) {
     return row.Stage == progress && row.Tutorial > user.Tutorial;
   };
@@ -108,7 +108,7 @@ Action SoulScene(const Player& boss, bool isMidBoss) {
 
 // --- The tower
 
-// Nothing when it is shown already.
+// Null when it is shown already.
 TowerFloorResult* OpenTowerResult() {
   TowerFloorResult& window = *Root::Instance()->HUD->TowerFloorResult;
   if (window.object->IsShown()) return nullptr;
@@ -201,14 +201,15 @@ void DismissDragonOf(const Ref<Player>& enemyHero) {
 
 // --- The arena
 
-// The hero does not stand in the arena all night. Closed by the player, the rewards lead away, and this ends.
+// Closes the rewards when the player is away, so that the hero does not stand in the arena all night. A player who
+// closes them leaves the scene, which ends this routine.
 Routine CloseRewardsUnseen() {
   HUD& hud = *Root::Instance()->HUD;
   co_await hud.UntilUnattended();
   hud.RewardWindow->CloseBtn->Press();
 }
 
-// What comes back shows the rewards after the banner.
+// Returns the action that shows the rewards after the banner.
 Action PayArenaBattle() {
   Root& root = *Root::Instance();
   const PVPRewardData& row = RequiredRow<PVPRewardData>(0);
@@ -335,7 +336,7 @@ Routine LoseAfter(PlayedAnimation death, Action show) {
   if (!Root::Instance()->IsLoadingStage) show.Run();
 }
 
-// The action is none while the battle goes on.
+// `show` is empty while the battle goes on.
 Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, Action show) {
   co_await death;
   if (!Stage().IsGuildDungeon) {
@@ -350,7 +351,7 @@ Routine AfterEnemyHero(Ref<Player> hero, PlayedAnimation death, Action show) {
 
 void Outcomes::OnBossDie(Player& boss) {
   const StageManager& stage = Stage();
-  // The hero may stand in another one.
+  // The boss's own section: the hero may stand in another one.
   const Ref<StageSection> section = boss.PlayerSection;
   if (!section || stage.Boss.empty()) return;
   const bool isFirst = stage.Boss.front() == &boss;

@@ -10,7 +10,7 @@ class Player;
 // two that come together only the first pays, posts and loads.
 namespace Outcomes {
 
-// At the moment of death. A hero's outcome follows its death animation.
+// To be called at the moment of death. A hero's result is shown after the death animation.
 void OnBossDie(Player& boss);
 void OnHeroDie(Player& hero, PlayedAnimation death);
 void OnEnemyHeroDie(Player& hero, PlayedAnimation death);
@@ -19,7 +19,7 @@ void OnEnemyHeroDie(Player& hero, PlayedAnimation death);
 void BossTimeOut();
 // The time in the arena is over: the hero with more hit points wins, on a tie the player's.
 void ArenaTimeOut();
-// Back to the stage in five seconds, to the dungeon list and the defeat window.
+// Goes back to the stage in five seconds, and opens the dungeon list and the defeat window there.
 void LeaveLostDungeon();
 // The floor's last enemy has fallen. Its boss may have decided the fight before.
 void OnFloorCleared();
@@ -28,9 +28,9 @@ void TowerTimeOut();
 // The time for a raid is over.
 void GuildTimeOut();
 
-// All AI and the timer.
+// Stops all AI and the timer.
 void StopFight();
-// The message over a picture that loses its colours.
+// Stops all AI, and shows the message over a picture that loses its colours.
 void ShowDefeat(int text);
 
 }  // namespace Outcomes

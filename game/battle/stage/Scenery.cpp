@@ -139,7 +139,7 @@ void Scenery::OnCreate() {
 }
 
 Rectangle Scenery::Bounds() const {
-  // Until it is made, it asks to be drawn a second or two ahead.
+  // Until the quads are made the bounds are larger, so that Draw has them made a second or two ahead.
   constexpr Vec2 Ahead{10, 0};
   return isMade ? bounds : Rectangle{bounds.min - Ahead, bounds.max + Ahead};
 }
@@ -163,7 +163,7 @@ void Scenery::Draw(Painter& painter) {
   if (!isMade) MakeQuads(view);
   for (const Quad& quad : quads) {
     if (!quad.bounds.Overlaps(view)) continue;
-    // Each goes by its place, so that gusts run over the land and no two lights beat together.
+    // The phase depends on the place, so that gusts run over the land and no two lights pulse together.
     const Vec2 place = quad.bounds.min;
     std::array<Vertex, 4> corners = quad.corners;
     Look look;

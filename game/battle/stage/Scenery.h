@@ -9,8 +9,8 @@
 
 namespace kestrune {
 
-// Ground and props of a map: painted areas, and over them any number of pictures. It is one thing to the drawing order,
-// and only what is in sight of it is drawn.
+// Ground and props of a map: painted areas, and over them any number of pictures. They share one place in the drawing
+// order, and only what is in sight is drawn.
 class Scenery : public Drawable {
   CONTENT(Scenery);
 
@@ -28,7 +28,7 @@ class Scenery : public Drawable {
   struct Patch {
     RECORD(Patch);
     FIELD(struct Color, Color);
-    // Against the clock.
+    // Counterclockwise.
     FIELD(std::vector<Vec2>, Outline);
     FIELD(std::vector<Rim>, Rims);
   };
@@ -39,9 +39,9 @@ class Scenery : public Drawable {
     FIELD(struct Color, Color);
     // x, y and scale; a scale below 0 mirrors it.
     FIELD(std::vector<Vec3>, Places);
-    // Makes it lower, below 1.
+    // A factor on the picture's height.
     FIELD(float, Squash, 1);
-    // How far its top leans in the wind as a share of its height, and how much of it comes and goes.
+    // How far its top leans in the wind, as a share of its height, and how much of its opacity comes and goes.
     FIELD(float, Sway);
     FIELD(float, Pulse);
     // Degrees a second, about its middle.
@@ -57,7 +57,7 @@ class Scenery : public Drawable {
   void Draw(Painter& painter) override;
 
  private:
-  // In the world: scenery stays where it was made.
+  // In world coordinates, because scenery stays where it was made.
   struct Quad {
     std::array<Vertex, 4> corners;
     Rectangle bounds;
@@ -67,7 +67,7 @@ class Scenery : public Drawable {
   class Maker;
   void MakeQuads(const Rectangle& view);
 
-  // They take milliseconds, so they are made in the background when it will soon come into sight.
+  // Making the quads takes milliseconds, so it happens in the background shortly before the scenery comes into sight.
   std::optional<Task<std::vector<Quad>>> making;
   bool isMade = false;
   std::vector<Quad> quads;

@@ -244,7 +244,7 @@ void StageSection::DoDropTowerBomb() {
 }
 
 void StageSection::DoEarthQuake(Ref<Player> boss) {
-  // A boss that is met outside its own section finds the stones of the battle.
+  // The boss may be met outside its own section. A section without stones then uses those of the battle.
   const StageManager& stage = *StageManager::Instance();
   if (!StoneFxPrefab) StoneFxPrefab = stage.StoneFxPrefab;
   if (!AreaObject) AreaObject = stage.AreaObject;

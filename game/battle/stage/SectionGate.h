@@ -11,7 +11,7 @@ class SectionGate : public Component {
   CONTENT(SectionGate);
 
  public:
-  // The opening, what follows it, and the loop while it is closed.
+  // The animations: the opening, the loop while the gate is open, and the loop while it is closed.
   FIELD(std::string, OpenAnim);
   FIELD(std::string, IdleAnim);
   FIELD(std::string, CloseAnim);

@@ -115,7 +115,7 @@ StageSection& SectionTrigger::EnterSection() {
   section.CloseSectionGate();
   if (const std::size_t next = stage.CurrentSectionIndex + 1; next < map.StageSection.size())
     map.StageSection[next]->SetDormant(false);
-  // Its first wave may have fallen to skills from outside, and no death is left to move it on.
+  // Skills from outside may have killed the whole first wave. Then no later death would advance the section.
   if (section.spawnWave > 0 && section.HasNoEnemy()) section.Advance(true);
   return section;
 }

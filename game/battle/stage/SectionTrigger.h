@@ -15,11 +15,11 @@ class SectionTrigger : public Component {
   bool triggered = false;
 
   void OnTriggerEnter(Collider& other) override;
-  // Who came too early enters later.
+  // For a hero who came before the enemies were spawned.
   void OnTriggerStay(Collider& other) override { OnTriggerEnter(other); }
 
  protected:
-  // By the hero, once his enemies have been made. He may be faster than they.
+  // True for the hero, once the enemies have been spawned.
   bool IsEnteredBy(const Collider& other) const;
 
   // --- The steps of an entry, which the kinds of trigger take in different orders.
@@ -27,9 +27,9 @@ class SectionTrigger : public Component {
   // Raises the best progress and saves.
   static void SaveProgress(bool storesSection);
   static void PostRanks();
-  // Makes the counted section current and closes its gates.
+  // Makes the section at CurrentSectionIndex the current one, and closes its gates.
   static class StageSection& EnterSection();
-  // The enemies before the first boss turn to the hero. False when there is a boss.
+  // Turns the section's enemies to the hero, in their order up to the first boss. False when there is a boss.
   static bool FaceHeroUpToBoss(const StageSection& section);
 
  private:

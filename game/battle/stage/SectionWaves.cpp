@@ -47,8 +47,8 @@ void JoinGuildDungeonStep(Ref<Player> unit, int step) {
   FaceHero(*unit);
 }
 
-// Beyond the last stage the maps take turns at its level. The bosses of earlier maps are strong for low ones, so each
-// fights at the level that makes him as strong as one of the last map.
+// Beyond the last stage the maps take turns at that stage's level. The bosses of earlier maps gain more strength with
+// each level, so each fights at a level that adds no more health and attack than the last map's mid boss gains.
 int BossLevel(int character, int sectionLevel) {
   if (!StageManager::Instance()->IsNormalStage() || !Root::Instance()->UserData->IsRotatingStage) return sectionLevel;
   const CharacterData& boss = RequiredRow<CharacterData>(character);
@@ -273,7 +273,7 @@ void StageSection::Advance(bool mayClear) {
 
 void StageSection::EndWave() {
   spawnWave = int(Spawners.size());
-  // Each death takes its unit off the list.
+  // Goes over a copy, because each death takes its unit off the list.
   for (const Ref<Player>& unit : std::vector(EnemyList.rbegin(), EnemyList.rend()))
     if (unit) unit->KillSelf();
 }

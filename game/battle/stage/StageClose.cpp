@@ -77,7 +77,7 @@ Routine GoOnWithoutBanner() {
   LoadNextStage();
 }
 
-// The hero does not wait for the player all night. The offer comes again.
+// Loads the next stage without an answer when the player is away. The offer comes again later.
 Routine GoOnWithoutPlayer() {
   co_await Root::Instance()->HUD->UntilUnattended();
   ContentUI& windows = ContentUI::Instance();
@@ -131,7 +131,7 @@ void LeaveDefaultChannel() {
     root.UserData->SetAccountInfo(UserData::AccountInfoType::Channel, std::to_string(channel));
     root.UserData->SaveAccountData();
     root.ReviewManager->RequestReview();
-    // The start of the next stage looks by itself, but the answer may come after it.
+    // The start of the next stage checks the channel too, but this answer may come after it.
     if (const StageManager* stage = StageManager::Instance(); !stage || stage->Result != StageManager::Outcome::Won)
       root.HUD->CheckDefaultChannel(true);
   };

@@ -8,8 +8,8 @@ void SettleStage();
 // After the scene that follows: loads what was chosen, at once or behind the banner of a new map or the reward for the
 // last stage.
 void LeaveSettledStage();
-// The first stage's boss moves a player off the default channel; a moment for a review, too. Who was gone before its
-// soul had spoken moves at the next stage's start.
+// Moves the player off the default channel and asks for a review, once the first stage's boss is beaten. Whoever leaves
+// before the boss's soul has spoken is moved at the start of the next stage.
 void LeaveDefaultChannel();
 
 }  // namespace kestrune

@@ -16,7 +16,7 @@ namespace kestrune {
 
 bool StageManager::ShouldShowDishSelect() {
   const UserData& user = *Root::Instance()->UserData;
-  // The floors of the tower follow by themselves, all night.
+  // Nobody is asked while away: the floors of the tower follow one another all night.
   return !Root::Instance()->HUD->IsUnattended() && user.PlayerLevel >= ContentOpenLevel::Cook &&
          std::ranges::any_of(user.Dishes, [](int count) { return count > 0; });
 }

@@ -28,7 +28,7 @@ namespace kestrune {
 
 namespace {
 
-// Its introduction wakes it.
+// Lets a boss sleep until its introduction wakes it.
 void PutToSleep(const StageManager& stage, std::size_t entry, std::initializer_list<int> sleepers) {
   const Ref<Player> boss = entry < stage.Boss.size() ? stage.Boss[entry] : nullptr;
   if (!boss || !std::ranges::count(sleepers, boss->CData->ID)) return;
@@ -50,7 +50,7 @@ void SpawnTotemsFrom(const StageManager& stage, std::size_t first) {
 Routine SpawnEnemyAftertimeRoutine(Ref<StageManager> stage, int characterId, Vec3 position, Ref<StageSection> home) {
   constexpr float GrowSeconds = 0.6f;
   co_await Seconds{Random::Between(25.0f, 45.0f)};
-  // Behind a closed gate it would keep another section from ever being cleared.
+  // The enemy would count for the current section but stand behind a closed gate: nobody could clear that section.
   if (home && home != stage->CurrentSection()) co_return;
   const Ref<Player> enemy = stage->SpawnOneEnemy(stage->EnemyPrefab, characterId, position);
   enemy->object->SetLocalScale(0);
@@ -132,7 +132,7 @@ void StageManager::RespawnAfterTime(Ref<Player> unit) {
 }
 
 void StageManager::SpawnSectionCoin() {
-  // The hero would turn round for coins behind it, and be paid for them a second time.
+  // No coins in the sections behind the hero, who would turn round for them and be paid a second time.
   const auto& sections = SelectedMap->StageSection;
   for (std::size_t i = FirstPlayedSection(*this); i < sections.size(); ++i) sections[i]->SpawnSectionCoin();
 }

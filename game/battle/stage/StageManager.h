@@ -31,7 +31,7 @@ class StageManager : public Component {
   CONTENT(StageManager);
 
  public:
-  // Nothing while the scene is not loaded.
+  // Null while the scene is not loaded.
   static StageManager* Instance();
 
   FIELD(Ref<Object>, MyTeam);
@@ -82,7 +82,7 @@ class StageManager : public Component {
   FIELD(std::vector<ClearSpeech>, MidBossClearSceneSpeech);
   FIELD(int, PerSpeech, 15);
 
-  // --- The mode; none of the flags stands for a normal stage.
+  // --- The mode. Without any of these flags it is a normal stage.
   bool IsDungeon = false, IsPVP = false, IsTower = false, IsGuildBoss = false, IsGuildDungeon = false;
   bool IsNormalStage() const { return !IsDungeon && !IsPVP && !IsTower && !IsGuildBoss && !IsGuildDungeon; }
   // The stage's deck fights; the other modes have decks of their own.
@@ -100,9 +100,9 @@ class StageManager : public Component {
   bool IsBossStage = false, IsBossSoulAnim = false, IsStartFromFirst = false;
   // A boss of a normal stage has fallen, and its soul has yet to speak: the hero waits.
   bool IsBossDown = false;
-  // Of the player when a normal stage began: the fallen boss has moved him on before its soul speaks.
+  // UserData::CurrentStage when a normal stage began: the death of its last boss raises that before the soul speaks.
   int FoughtStage = 0;
-  // Ended by the stage's last boss; null for none.
+  // The chapter that has ended with the stage's last boss; null for none.
   const NewMapQuestData* FinishedChapter = nullptr;
   Ref<Player> Hero, PVPHero;
   // On a normal stage the mid boss, or an empty entry, and then the stage's bosses.
@@ -121,7 +121,7 @@ class StageManager : public Component {
   std::unordered_map<Player*, Ref<Object>> TargetMarks;
   class NumberRoom NumberRoom;
 
-  // The section that is fought in; nothing without a map.
+  // The section that is fought in; null without a map.
   Ref<StageSection> CurrentSection() const;
   bool IsTutorialSection() const;
   Ref<Player> GetAliveBoss() const;
@@ -147,7 +147,7 @@ class StageManager : public Component {
 
   // --- The player's side.
   void SpawnPlayer();
-  // Of the dragon that fights in this mode; null for none.
+  // The data of the dragon that fights in this mode; null for none.
   const TransformationDataContainer* DragonKind() const;
   void SpawnDragon();
   void SpawnFollower();
@@ -191,7 +191,7 @@ class StageManager : public Component {
   void AddDungeonSpeedItem(Vec3 position);
   void AddDungeonRangeItem(Vec3 position);
   void AddDungeonMagnetItem(Vec3 position);
-  // The caller places and releases these.
+  // The caller places these and sets them in motion.
   Ref<DropItem> AddDropFarmingItem(Item itemType);
   Ref<DropItem> AddDropIngredientItem(int id);
   Ref<DropItem> AddDropPotion();

@@ -171,7 +171,7 @@ Routine BossSoulAnimRoutine(Ref<StageManager> stage, int cid, bool isMidBoss) {
   stage->IsBossSoulAnim = false;
   if (isMidBoss) co_return GoOnAfterMidBoss(*stage);
   cutIn.reset();
-  // The two are seen until the stage is left, and this ends with it.
+  // Hero and soul stay in view until the stage is left, which ends this routine.
   co_await Until{[] { return false; }};
 }
 

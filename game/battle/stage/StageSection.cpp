@@ -54,7 +54,7 @@ void OpenGates(const StageSection& section) {
   for (const Ref<SectionGate>& gate : section.SectionGate) gate->OpenSectionGate();
 }
 
-// Somebody may have run out before the gates closed, or come down beyond one. There they would never meet again.
+// A unit may have run out before the gates closed, or landed beyond one: hero and enemies could not reach each other.
 Routine FetchBackStrays(const StageSection& section) {
   for (;;) {
     co_await Seconds{3};
@@ -63,7 +63,7 @@ Routine FetchBackStrays(const StageSection& section) {
     std::vector<Ref<Player>> units = section.EnemyList;
     units.push_back(stage.Hero);
     for (const Ref<Player>& unit : units) {
-      // Whoever casts may be in the air, and comes down by itself.
+      // A casting unit may be in the air, and lands by itself.
       if (!unit || unit->IsDead() || unit->ActionState == ActionState::Skill) continue;
       const Vec3 place = unit->object->WorldPosition(), inside = section.BetweenGates(place);
       constexpr float Astray = 1.5f;

@@ -26,8 +26,7 @@ class StageSection : public Component {
   CONTENT(StageSection);
 
  public:
-  // --- Its area. The borders are markers: what counts is the height of the upper and lower one and how far right the
-  // others stand.
+  // --- Its area. The borders are markers: only y counts for the upper and the lower one, only x for the others.
   FIELD(Ref<Object>, BorderUp);
   FIELD(Ref<Object>, BoderDown);
   FIELD(Ref<Object>, BorderLeft);
@@ -45,7 +44,7 @@ class StageSection : public Component {
   OPTIONAL_FIELD(Ref<Object>, PlayerEndPoint);
   OPTIONAL_FIELD(Ref<Object>, BossAnimPoint);
   OPTIONAL_FIELD(Ref<Object>, BossSceneCamPoint);
-  // With one, the camera goes there to watch the gates open.
+  // If it is set, the camera goes there to watch the gates open.
   OPTIONAL_FIELD(Ref<Object>, CamFocusTransform);
   OPTIONAL_FIELD(std::vector<Ref<Object>>, GuildMemberPoint);
   OPTIONAL_FIELD(std::vector<Ref<Object>>, PVPMyTeamPos);
@@ -54,7 +53,7 @@ class StageSection : public Component {
 
   // --- What it holds.
   FIELD(bool, IsTutorialStage, false);
-  // Its waves, in their order. An endless section and the arena have none that count.
+  // Its waves, in their order. Endless sections, the tower and the arena use only the first entry.
   OPTIONAL_FIELD(std::vector<Ref<class CustomEnemySpawner>>, Spawners);
   FIELD(bool, InfiniteSpawn, false);
   FIELD(bool, IsPVP, false);
@@ -66,7 +65,7 @@ class StageSection : public Component {
   OPTIONAL_FIELD(Ref<class TutorialTrigger>, TutorialTrigger);
   OPTIONAL_FIELD(std::vector<Ref<class SectionGate>>, SectionGate);
   OPTIONAL_FIELD(std::vector<Ref<class TimeBaseObstacle>>, TimeBaseObstacles);
-  // Lies there once the section is cleared.
+  // Appears when the section is cleared.
   OPTIONAL_FIELD(Ref<Object>, Chest);
   // --- Its events. What falls in an earthquake and from the tower's ceiling, each with the warning before it.
   OPTIONAL_FIELD(Ref<Template>, StoneFxPrefab);
@@ -106,7 +105,7 @@ class StageSection : public Component {
   int GetAliveBossCount() const;
   double GetAllBossFullHP() const;
   double GetAllBossCurrentHP() const;
-  // With those that portals have yet to summon.
+  // Includes the enemies that portals have yet to summon.
   int GetAliveEnemyCount() const;
 
   // Reads what its units and their attacks look like, in the background.
@@ -141,7 +140,7 @@ class StageSection : public Component {
   // --- What lies about. The hero collects the start coins before the fight.
   std::vector<Ref<class SectionCoin>> SectionCoinList, StartSectionCoinList;
   Ref<class TransformationTotem> TransformationTotem;
-  // One that is ready for use.
+  // Whether a totem is ready for use.
   bool HasTotem() const;
   void SpawnSectionCoin();
   void SpawnTotem();

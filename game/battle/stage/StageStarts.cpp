@@ -54,7 +54,7 @@ void StartAtBeginning(StageManager& stage) {
   overlay.UpdateStageSection(1);
 }
 
-// The hero stands before the section's trigger, so the one before it is current.
+// The hero stands before the section's trigger, so the previous section is current.
 void ResumeAt(StageManager& stage, int sectionIndex) {
   MapData& map = *stage.SelectedMap;
   if (map.TutorialSection) map.TutorialSection->DestroySectionTrigger();
@@ -160,7 +160,7 @@ std::string MapData::PathOfCurrentStage() {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const int mapIndex = RequiredRow<StageData>(PlayedStage()).MapIdx;
-  // A damaged save may name one that does not exist.
+  // A damaged save may name a map that does not exist.
   const int turn = std::clamp(user.RotateStage, 0, root.GetMaxMapIdx());
   return fmt::format("Map/Map{}", (user.IsRotatingStage ? turn : mapIndex) + 1);
 }

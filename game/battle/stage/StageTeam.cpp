@@ -89,7 +89,7 @@ const Coworker* OwnedCoworker(const StageManager& stage, int id) {
 Routine SpawnSuicideFollowerAfterTime(Ref<StageManager> stage, int followerIdx, int coworkerId) {
   co_await Seconds{2};
   if (!std::ranges::count(Root::Instance()->UserData->CoworkerList, coworkerId)) co_return;
-  // Equipped anew during the wait, it has joined already.
+  // A coworker that was equipped anew during the wait has joined already.
   const auto isSame = [=](const Ref<Player>& unit) { return unit && unit->CoworkerID == coworkerId; };
   if (std::ranges::any_of(stage->myTeamList, isSame)) co_return;
   const Coworker* card = OwnedCoworker(*stage, coworkerId);

@@ -56,7 +56,7 @@ Routine TutorialRoutine() {
   root.IsOnTutorial = true;
   ClearScreenForGuide();
   root.TutorialUI->ActivateNPC(Localized(TransformGuideText));
-  // Whoever closes the game before the tap is told again.
+  // Saved only at the tap: a player who closes the game earlier gets this lesson again.
   root.TutorialUI->ActivateHand("animation", hud.DragonSkillButton->object, [] {
     SaveManager::SetValue(Root::Instance()->UserData->Tutorial, Tutorial::TransformDone, UserData::DataType::Quest);
     Root::Instance()->IsOnTutorial = false;

@@ -14,11 +14,12 @@ REGISTER(TutorialTrigger);
 
 namespace {
 
-// The first one that is due before the next section. One that found nobody looking comes at a later exit.
+// The first step that is due before the next section. A step that could not start while the player was away is still
+// due at later exits.
 Tutorial DueStep() {
   const Root& root = *Root::Instance();
   const StageManager& stage = *StageManager::Instance();
-  // A mid boss has already moved the saved section on.
+  // Not the saved section: a fallen mid boss has already raised that.
   const int next = stage.FoughtStage * 10 + stage.CurrentSectionIndex + 1;
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>())
     if (row.IsStageTutorial() && row.Stage <= next && row.Tutorial > root.UserData->Tutorial) return row.Tutorial;
@@ -29,8 +30,8 @@ Tutorial DueStep() {
 
 void TutorialTrigger::OnTriggerEnter(Collider& other) {
   const StageManager& stage = *StageManager::Instance();
-  // The saved section says nothing about the map of another mode. A fallen boss's scene takes the hero off the exit,
-  // and he comes back to it.
+  // Other modes have no tutorial steps. After a boss's death none begins before the scene with its soul, which takes
+  // the hero off the exit; he comes back to it.
   if (triggered || !HeroOf(other) || !stage.IsNormalStage() || stage.IsBossDown) return;
   const Tutorial step = DueStep();
   if (step == Tutorial::Start) return;

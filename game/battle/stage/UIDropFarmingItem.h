@@ -8,7 +8,7 @@ namespace kestrune {
 
 class Sprite;
 
-// The icon of something that was won, flying over the screen to a button. Who sends it takes it back in OnEarned.
+// The icon of something won, flying over the screen to a button. The sender's OnEarned has to return it to the pool.
 class UIDropFarmingItem : public FlyingIcon {
   CONTENT(UIDropFarmingItem);
 

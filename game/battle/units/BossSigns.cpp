@@ -15,7 +15,7 @@ namespace kestrune {
 REGISTER(BossSigns);
 
 void BossSigns::OnLateFrame() {
-  // What they need to each side of their place and above it.
+  // The room that the bar and a speech need to each side of their place and above it, in world units.
   constexpr Vec2 BarRoom{1.2f, 0.3f}, SpeechRoom{2.4f, 2};
   const Root& root = *Root::Instance();
   const Player& boss = *object->Parent()->Get<Player>();

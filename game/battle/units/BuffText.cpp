@@ -58,7 +58,7 @@ void BuffText::OnLateFrame() {
   KeepInSight(*BgRect, 0);
 }
 
-// It goes with its unit, and must not move on for its next user.
+// The banner is hidden with its unit, and its tweens must not run on for the next user of the pooled object.
 void BuffText::OnHide() {
   Tween::KillAll(object);
 }

@@ -22,7 +22,7 @@ class BuffText : public Component {
   void FadeInTextAlpha(float time);
   void FadeOutTextAlpha(float time);
 
-  // A companion at the edge of the screen does not take it along.
+  // Keeps the banner on the screen while its unit is at the edge.
   void OnLateFrame() override;
   void OnHide() override;
 

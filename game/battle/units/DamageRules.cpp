@@ -30,7 +30,7 @@ double BossFactor(const Player& hero) {
 }
 
 double PowerAgainst(const Player& victim, double damage) {
-  // It takes ten hits, whoever strikes it.
+  // A thief falls after ten hits, whoever strikes it.
   if (victim.CData->ID == CharacterId::Thief) return std::trunc(victim.EntireHP * 0.1);
   if (!(damage > 0)) return 0;
   const double square = damage * damage;

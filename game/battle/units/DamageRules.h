@@ -22,11 +22,11 @@ double BossFactor(const Player& hero);
 // The hit points that the victim loses. Whole, and never below nothing: a hit does not heal, however large or wrong its
 // numbers are.
 double PowerAgainst(const Player& victim, double damage);
-// What is left of it in the arena.
+// What is left of a hit's power in the arena.
 double InArena(const Player& victim, double power);
-// The colour of a hit's number. Poison colours one number.
+// The colour of a hit's number. The victim's IsPoisoned colours one number, and is cleared by it.
 Color TakeNumberColor(Player& victim, bool isCritical);
-// One shake at a time.
+// Does nothing while the crystal is still shaking.
 void ShakeCrystal(Player& crystal);
 
 }  // namespace DamageRules

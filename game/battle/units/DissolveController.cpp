@@ -19,7 +19,7 @@ namespace {
 
 constexpr float AppearSeconds = 1.5f, DisappearSeconds = 1.2f, PauseBeforeAI = 0.5f;
 
-// These start the AI themselves, later.
+// Whether the battle starts the AI of its units by itself, later.
 bool BattleHoldsAI() {
   const StageManager* stage = StageManager::Instance();
   if (stage && (stage->IsPVP || (stage->IsDungeon && Root::Instance()->DungeonIdx == Dungeon::Hall))) return true;
@@ -41,7 +41,7 @@ Dresser& DissolveController::Costumes() {
 }
 
 Routine DissolveController::Dissolve(Ref<Skeleton> figure, float from, float to, float seconds, bool vertical) {
-  // With what lies over the figure, such as the shine of a sword.
+  // Includes what lies over the figure, such as the shine of a sword.
   const auto set = [&](float share) {
     figure->object->ForEachInChildren<Skeleton>([&](Skeleton& layer) {
       layer.DissolveDownward = vertical;

@@ -4,8 +4,8 @@
 
 namespace kestrune {
 
-// The attack effect of units that blow themselves up. It is shown twice: on the unit when it sets out to, where it is
-// the burning fuse, and in the unit's place when it has.
+// The attack effect of units that blow themselves up. It is shown twice: first on the unit, as the burning fuse, and
+// then in the unit's place, as the blast.
 class ExplosionEffect : public Component {
   CONTENT(ExplosionEffect);
 

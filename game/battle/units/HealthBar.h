@@ -14,7 +14,7 @@ class HealthBar : public Component {
   FIELD(Ref<class WidgetGroup>, healthBarCanvas);
   FIELD(Ref<class Image>, healthBarFill);
   FIELD(Ref<class Image>, healthBarLerpImage);
-  // How fast the second one follows.
+  // How fast the second bar follows the fill.
   FIELD(float, lerpDelta, 2);
 
   void InitBar(Player& unit);

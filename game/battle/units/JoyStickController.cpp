@@ -30,7 +30,7 @@ void JoyStickController::OnTouchDown(const Touch& touch) {
   JoyStick->Press(touch.position);
 }
 
-// Followed by itself, since the slightest move counts, long before it is a drag.
+// Polls the finger, since the slightest move steers, long before it counts as a drag.
 void JoyStickController::OnFrame() {
   if (finger == NoFinger) return;
   const Ref<UIGuideTutorial> guide = Root::Instance()->TutorialUI;

@@ -5,7 +5,7 @@
 
 namespace kestrune {
 
-// The area in which a touch brings up the stick. On the stage the player takes the hero over with it.
+// The area in which a touch brings up the stick. On the stage, a touch also switches automatic combat off.
 class JoyStickController : public Component, public TouchHandler {
   CONTENT(JoyStickController);
 

@@ -15,8 +15,8 @@
 namespace kestrune {
 
 Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
-  // In steps of a number: belts above each other, and below the first one where buttons cover the rest. Farther off
-  // nobody would know whom it belongs to.
+  // Offsets to try in turn, in sizes of a number: rows above one another, and below the first one where buttons cover
+  // the rest. Farther off, nobody would know to whom the number belongs.
   constexpr Vec2 Ways[] = {{0, 0},  {-1, 0},  {1, 0},  {0, 1},  {-1, 1},  {1, 1},  {0, 2},   {-1, 2}, {1, 2},
                            {0, 3},  {-1, 3},  {1, 3},  {-2, 1}, {2, 1},   {-2, 2}, {2, 2},   {-2, 0}, {2, 0},
                            {0, -1}, {-1, -1}, {1, -1}, {0, -2}, {-1, -2}, {1, -2}, {-2, -1}, {2, -1}};
@@ -29,7 +29,7 @@ Vec2 NumberRoom::Aside(const Rectangle& area, float seconds) {
   const auto covered = root.HUD->StageUI->CoveredAreas();
   const Rectangle view = root.MainCam->View();
   const Vec2 step{std::max(area.Size().x, UsualWidth), area.Size().y};
-  // Where all is taken, it covers what fades first.
+  // If all places are taken, the number covers the one that fades first.
   Vec2 chosen;
   double soonest = INFINITY;
   for (const Vec2 share : Ways) {

@@ -9,7 +9,7 @@ namespace kestrune {
 // Leads the numbers of a battle apart, so that each of them can be read and none hides the hero.
 class NumberRoom {
  public:
-  // How far a number goes aside that wants to cover the area for so many seconds.
+  // Reserves room for a number that would cover the area for so many seconds. Returns how far aside that room is.
   Vec2 Aside(const Rectangle& area, float seconds);
 
  private:

@@ -152,7 +152,7 @@ void Player::OnFrame() {
     return;
   }
   if (isBreakingOpen) {
-    // It cannot be hurt any more, so the battle would never end if this were broken off.
+    // An interrupted animation starts over: until it is complete the unit stays invincible, and the battle cannot end.
     if (SkeletonAnim()->Current() != DeathAnimation()) BreakOpen();
     return;
   }

@@ -23,7 +23,7 @@ class Player : public Component, public UnitState {
   CONTENT(Player);
 
  public:
-  // --- What it is; its template says so or whoever spawns it.
+  // --- What it is, as set by its template or by whoever spawns it.
   FIELD(bool, IsHero);
   FIELD(bool, IsEnemy);
   FIELD(bool, IsBoss);
@@ -59,7 +59,7 @@ class Player : public Component, public UnitState {
   bool HasLostLeader() const { return IsFollower && (!FollowTarget || FollowTarget->IsDead()); }
   // A living unit of the other side that can be hurt.
   bool CanStrike(const Player& victim) const;
-  // From that place to the victim; where it stands on the very spot, the way this unit looks.
+  // The direction from that place to the victim or, if the victim stands exactly there, the way this unit looks.
   Vec3 PushDirection(Vec3 from, const Player& victim) const;
 
   // --- Set-up and stats.
@@ -80,7 +80,7 @@ class Player : public Component, public UnitState {
   virtual void AddDamageText(std::int64_t power, Color color);
   virtual void DieEvent();
   void AddHeal(std::int64_t healAmount, Ref<Player> instigator);
-  // So many hits, `tick` seconds apart; a new call replaces the running one.
+  // `time` is the number of hits, which come `tick` seconds apart. A new call replaces the running one.
   void AddDotDamage(double damage, int time, float tick, Ref<Player> instigator, Action completeAction,
                     Ref<Template> dotFx);
   void StopDotDamage();
@@ -100,7 +100,7 @@ class Player : public Component, public UnitState {
   Ref<class NavAgent> NavMeshAgent;
   // Shown while a hero dashes.
   OPTIONAL_FIELD(Ref<Object>, DashAnim);
-  // How far behind its leader a follower hurries, and from where on it strolls.
+  // A follower hurries while it is farther behind than the first distance, and strolls within the second.
   FIELD(float, FollowerChaseDist, 3);
   FIELD(float, FollowerReleaseDist, 2.2f);
 
@@ -115,7 +115,7 @@ class Player : public Component, public UnitState {
   void AddTeleportEffect();
   void SetAvoidDest(Vec3 targetPos);
   void DoAvoidAction();
-  // Straight towards it, by one frame at that speed.
+  // Moves the unit straight towards the goal, as far as it gets in one frame at that speed.
   void StepTo(Vec3 goal, float speed);
   void StartNavMesh();
   void StopNavMesh();
@@ -152,7 +152,7 @@ class Player : public Component, public UnitState {
   FIELD(Ref<class Skeleton>, NormalAnim);
   // It takes its figure from its row when it is set up, so that one template serves many characters.
   FIELD(bool, LooksLikeItsRow);
-  // Both are fitted to the figure: the one is as wide, the other carries the bar, the bubbles and the marks above it.
+  // Both are fitted to the figure: the shadow is as wide, and Overhead carries bar, bubbles and marks above it.
   OPTIONAL_FIELD(Ref<class SpriteRenderer>, Shadow);
   OPTIONAL_FIELD(Ref<Object>, Overhead);
   OPTIONAL_FIELD(Ref<class HealthBar>, HealthBar);
@@ -214,7 +214,7 @@ class Player : public Component, public UnitState {
   void OnLateFrame() override;
 
  protected:
-  // What was done to it runs out.
+  // Counts down what was done to the unit: stun, knockback, freezing and being thrown into the air.
   void RunStatus();
   void CoolDown();
   void Look(bool right);
@@ -227,7 +227,7 @@ class Player : public Component, public UnitState {
   class PlayedAnimation PlayDeath();
 
  private:
-  // What its template says and a life may change.
+  // What the template sets and a life may change. Each new life begins with it.
   struct Origin {
     std::array<bool, 10> roles{};
     std::vector<float> coolTimes, transformCoolTimes;
@@ -243,7 +243,7 @@ class Player : public Component, public UnitState {
 
   void OnCrystalHit();
   void CountBossDamage(double power);
-  // Its health is gone.
+  // Called when a hit has taken the last of its health.
   void Fall();
   void GoDown();
   void BreakOpen();

@@ -90,7 +90,7 @@ void Player::AddDamageText(std::int64_t power, Color color) {
   ShowText(kind, offset, {text.data(), text.size()}, isCritical ? NormalColor : color);
 }
 
-// At half of its health a crystal calls for help, once, and is safe until that has fallen.
+// Below half of its health a crystal calls the next wave, once, and is invincible until all other enemies have gone.
 void Player::OnCrystalHit() {
   ShakeCrystal(*this);
   if (HP >= EntireHP * 0.5 || PlayerSection->spawnWave > 1) return;

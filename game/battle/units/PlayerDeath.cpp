@@ -178,7 +178,7 @@ Routine Player::ReinforceRoutine() {
 
   recover();
   SetSkeletonColor(NoOverlay);
-  // What it called before must not swallow this.
+  // A speech bubble that is still open must not suppress this one.
   addSpeech = false;
   AddSpeech(Root::Instance()->GameData->LocalizedText(RallyCry), 1.2f, true);
   for (float grown = 0; grown < GrowSeconds; grown += Time::RealDelta()) {

@@ -108,7 +108,7 @@ void Player::ArrangeFollowers() {
   if (!dash || !dash->IsShownInTree() || Time::Delta() == 0) return;
   constexpr float Leash = 5;
   const float excess = Distance(FollowTarget->object->WorldPosition(), object->WorldPosition()) - Leash;
-  // No farther back than the leash is long, or one that has a target would tremble at its end.
+  // Pulled back only to the end of the leash, or a follower that has a target would jitter there.
   if (excess > 0) StepTo(GetFollowerPos(), std::min(MoveSpeed * 1.2f, excess / Time::Delta()));
 }
 

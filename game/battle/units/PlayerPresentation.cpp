@@ -35,7 +35,7 @@ void SetShown(const Ref<Object>& sign, bool show) {
   if (sign) sign->SetShown(show);
 }
 
-// However many numbers its enemies show, the hero stays in sight: one that crosses it goes behind the units.
+// Keeps the hero in sight, however many numbers the enemies show: a number that crosses the hero goes behind the units.
 Routine GiveWayToHero(Ref<TextEffect> effect, Ref<Canvas> sheet) {
   const Ref<Player> hero = StageManager::Instance()->Hero;
   while (hero && !hero->SkeletonAnim()->Area().Overlaps(effect->Area())) co_await NextFrame{};
@@ -53,7 +53,7 @@ Routine ShowAfter(Ref<Object> sign, float seconds) {
   SetShown(sign, true);
 }
 
-// Of a sign below the unit that shall be readable whichever way the unit looks.
+// The local scale that keeps a sign on the unit readable, whichever way the unit looks.
 Vec3 Readable(const Player& unit, float scale) {
   return {unit.LooksRight() ? scale : -scale, scale, scale};
 }
@@ -229,7 +229,7 @@ void Player::AddLvUpText() {
   ShowText(StageManager::Instance()->TextEffectPrefab, {0, 2}, LocalizedText(LevelUpText), {1, 1, 1, 1});
 }
 
-// It bursts out to any side and is drawn in at the same time.
+// The soul bursts out in a random direction, and is drawn to the hero at the same time.
 void Player::SpawnSoul(Vec3 dropPos, Action completeAction) {
   const Ref<Player> hero = StageManager::Instance()->Hero;
   if (!hero || hero->IsDead()) return;

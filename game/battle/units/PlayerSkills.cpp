@@ -15,7 +15,7 @@ namespace kestrune {
 
 namespace {
 
-// The strongest skill of a guild boss stands last and comes first.
+// The strongest skill of a guild boss is the last of its list, but is cast first.
 bool HasLaser(const Player& unit) {
   const StageManager* stage = StageManager::Instance();
   return unit.IsBoss && stage && stage->IsGuildBoss && !unit.Skill.empty();
@@ -114,7 +114,7 @@ void Player::StopAI() {
   if (!BT) return;
   BT->SetEnabled(false);
   BT->InitTree();
-  // One that is falling must not get up to fall again.
+  // A dying unit keeps its death animation, which would otherwise start over.
   if ((IsHero || IsFollower) && !IsDead()) SkeletonAnim()->Set("idle", true);
 }
 

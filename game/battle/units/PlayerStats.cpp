@@ -133,7 +133,7 @@ void Player::ApplyPlayerBonusStat() {
   const auto plus = [this](StatType type, double own) { return GetDishBuff(type) + float(own) + GetTimeBuff(type); };
   const double health = HP / AsHealth(EntireHP);
 
-  // Of the arena's bonuses the hero's sheet holds only the percentages of attack, hit points and defence.
+  // The GetHero functions already contain the arena bonuses PATK, PHP, PDEF, CRI and CRIDMG. What they lack is added.
   using ArenaBonus::Flat, ArenaBonus::Now;
   OriginMoveSpeed = MoveSpeed = float(root.GetHeroMoveSpeed());
   MinAtkPower = MaxAtkPower = (root.GetHeroAtk() + Now(Flat::ATK)) * share(StatType::ATK);

@@ -22,7 +22,7 @@ bool IsArena() {
   return stage && stage->IsPVP;
 }
 
-// Whoever dealt it may be gone by the time it hurts.
+// The unit that has caused the damage may be gone by the time it hurts.
 void Hurt(Player& victim, double damage, const Ref<Player>& instigator) {
   victim.AddDamage(damage, instigator ? instigator->CRI : 0, instigator, false, false);
 }

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// Keeps an effect on a moving object, and goes when that one is hidden.
+// Keeps an effect on a moving object, and hides the effect when that object is hidden.
 class PosUpdater : public Component {
   CONTENT(PosUpdater);
 

@@ -32,7 +32,7 @@ class Projectile : public Component {
   FIELD(float, DotDamageRate);
   FIELD(int, DotDamageCount);
   FIELD(float, DotDamageTick);
-  // It flies from feet to feet; what is seen of it keeps this high above that way.
+  // The projectile flies from feet to feet; its picture is shown this high above that line.
   OPTIONAL_FIELD(Ref<Object>, Look);
   FIELD(float, Height);
 
@@ -76,7 +76,7 @@ class Projectile : public Component {
   void Strike(Player& unit) const;
   void StartDotDamage(Player& unit) const;
   void Hurt(Player& unit, double amount) const;
-  // Away from that place, when it was told to knock back.
+  // Pushes the unit away from that place, if the projectile was told to knock back.
   void Push(Player& unit, Vec3 from) const;
   void Splash(Vec3 place) const;
   void ShowHit(Vec3 place, float scale) const;

@@ -6,8 +6,8 @@
 
 namespace kestrune {
 
-// A number or word that pops up over a unit, floats up and fades. There are hundreds of them, so they move only in how
-// they are drawn.
+// A number or word that pops up over a unit, floats up and fades. There are hundreds of them, so only the drawing
+// moves, not the objects.
 class TextEffect : public DrawScope {
   CONTENT(TextEffect);
 

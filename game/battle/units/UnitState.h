@@ -69,9 +69,9 @@ struct UnitState {
   double FreezeDamage = 0;
   Vec3 knockbackDestPos;
   bool Invincible = false, IgnoreKnockback = false, IsFreeze = false, IsPoisoned = false;
-  // How many skills shield it at present: every hit does 0.
+  // How many skills shield it at present. While any does, hits do no damage.
   int ShieldCount = 0;
-  // It dies once, however often it is hit then.
+  // Its death has been handled, which must happen only once.
   bool deathHandled = false;
   // It has fallen and is about to turn into another unit.
   bool isBreakingOpen = false;
@@ -83,7 +83,7 @@ struct UnitState {
   float CenterMoveTime = 0, EdgeRemainedTime = 0;
   // Where the leader went, newest first.
   std::vector<Vec3> followerPos;
-  // Until it may be pulled into formation again.
+  // Seconds until it may be pulled into formation again.
   float arrangeTime = 1;
 
   // --- Skills.

@@ -23,7 +23,7 @@ VFXManager* VFXManager::Instance() {
   return nullptr;
 }
 
-// The first of each takes a good part of a frame, and so is made behind the loading screen.
+// Making the first object of each effect takes a good part of a frame, so it happens here, behind the loading screen.
 void VFXManager::OnStart() {
   PoolManager* pool = PoolManager::Instance();
   if (!pool) return;

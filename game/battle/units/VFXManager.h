@@ -6,13 +6,13 @@ namespace kestrune {
 
 class Template;
 
-// The effects that every battle shares. What it adds comes from the pool, but for the portal; the caller places it and
-// gives it back.
+// The effects that every battle shares. The Add functions take them from the pool, and the caller places them. They
+// return by themselves when they have played.
 class VFXManager : public Component {
   CONTENT(VFXManager);
 
  public:
-  // Nothing outside a battle.
+  // Null outside a battle.
   static VFXManager* Instance();
 
   FIELD(Ref<Template>, HealFx);

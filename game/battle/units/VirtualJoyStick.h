@@ -25,7 +25,7 @@ class VirtualJoyStick : public Component {
   float Vertical() const { return touchPosition.Normalized().y; }
   bool IsControlJoyStick() const { return !Locked && touchPosition.Normalized() != Vec2(); }
 
-  // Back to its rest, hidden, at this height.
+  // Hides the stick, and puts it back to its rest at this height.
   void Init(float pos);
   void EnableJoyStickImage();
   void DisableJoyStickImage();

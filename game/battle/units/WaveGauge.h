@@ -23,7 +23,7 @@ class WaveGauge : public Component {
 
  private:
   bool HasNextPoint() const { return waveIdx + 1 < int(Points.size()); }
-  // Between the points of the present wave.
+  // Puts the percentage between the points of the present wave.
   void PlacePercent();
 
   int MaxWave = 0, waveIdx = 0;

@@ -32,10 +32,11 @@ struct ModeDeck {
   void CopyMain(DeckPart part) const;
   bool DiffersFromMain(DeckPart part) const;
   void MarkEdited(DeckPart part) const;
-  // Copies the parts that have a key and were never edited. A deck that this device does not know may have been made on
-  // another one, and stays.
+  // Copies the parts that have a key and were never edited. A part that this device does not know yet stays if it is
+  // filled and differs from the main deck, because the player may have made it on another device.
   void FollowMain() const;
-  // Whether the part follows. One that this device does not know begins to, unless it has been chosen by hand.
+  // Whether the part follows the main deck. One that this device does not know yet begins to, unless `isChosen` tells
+  // that the player has put it together by hand.
   bool Follows(DeckPart part, bool isChosen) const;
 
  private:

@@ -77,7 +77,7 @@ void TowerFloorResult::ShowPanel(Ref<Object> panel, int floor) {
   StartRoutine(ActivateButtonAfterTime());
 }
 
-// A tap that was meant for the fight, or for the question whether to leave it, must not hit them.
+// Shows the buttons late, so that a tap meant for the fight, or for the question whether to leave it, misses them.
 Routine TowerFloorResult::ActivateButtonAfterTime() {
   const auto show = [this](bool shown) {
     for (const Ref<Button>& button : {NextStageBtn, ExitBtn, RetryBtn, TrainCharBtn, TrainSkillBtn, TrainCoworkerBtn})
@@ -115,7 +115,7 @@ bool TowerFloorResult::HasNextFloor() const {
   return challengeTower < TowerSeason::TopFloor();
 }
 
-// A new season begins at a floor of its own, which the lobby tells.
+// Opens the lobby if a new season has begun meanwhile, because each season begins at a floor of its own.
 void TowerFloorResult::LoadFloor(int floor) {
   if (!Root::Instance()->Ranking->CountsThisWeek()) return Leave(OpenLobby);
   object->Hide();

@@ -8,8 +8,8 @@
 
 namespace kestrune {
 
-// Ends every floor of the tower. After a win it goes on by itself; a loss waits for the player, as long as the screen
-// does.
+// Ends every floor of the tower. After a win it goes on by itself. After a loss it waits for the player, and leaves the
+// tower when nobody has touched the screen for the time of power saving.
 class TowerFloorResult : public Component {
   CONTENT(TowerFloorResult);
 
@@ -31,7 +31,7 @@ class TowerFloorResult : public Component {
 
   // Slows the game to its normal speed and closes all popups.
   void Initialize();
-  // The rewards are the player's already.
+  // Only shows the rewards; the player has got them already.
   void ActivateWin(int floor, const std::vector<ItemData>& rewards);
   void ActivateLose(int floor);
 

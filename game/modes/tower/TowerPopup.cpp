@@ -59,7 +59,7 @@ void TowerPopup::Initialize(Ref<ContentUI> content) {
   BestTowerFloor->SetText(FormatText("{0}F", Root::Instance()->UserData->BestTowerFloor));
   const TowerRankInfo& ranks = TowerSeason::Ranks();
   MyRankItem->Initialize(*ranks.MyRankData());
-  // Those of a former season tell neither a floor nor milestones.
+  // The ranks of a former season tell neither a floor nor milestones.
   if (!IsThisWeek(ranks.LastUpdateTime)) challengeFloor = 0;
   if (challengeFloor == 0)
     SetTowerPointGaugeRewardBtns(0);
@@ -88,7 +88,7 @@ void TowerPopup::ActivateStore() {
 void TowerPopup::SetRank() {
   const auto take = [lobby = Ref<TowerPopup>(this), asked = Root::Instance()->TimeManager->NowTime](
                         const Json& rankers, const Json&, int myRank, std::int64_t myScore, int myLeague) {
-    // After a pause those of a former season may arrive in this one.
+    // After a pause the ranks of a former season may arrive in this one.
     if (!lobby || !IsThisWeek(asked)) return;
     TowerSeason::Ranks().LoadRank(rankers, myRank, myScore, myLeague);
     lobby->ShowSeason();

@@ -40,7 +40,7 @@ class TowerPopup : public RankedLobby {
   FIELD(Ref<class Button>, RankBtn);
   FIELD(Ref<class Button>, SettingBtn);
   FIELD(Ref<class Button>, ShopBtn);
-  // Set with the main screen's dot, which it leads on.
+  // Shown together with the tower's dot on the main screen, to lead the player on to the shop.
   FIELD(Ref<Object>, ShopDot);
   FIELD(Ref<class Button>, RewardBtn);
   FIELD(Ref<class TowerSettingPopup>, SettingPopup);

@@ -44,7 +44,7 @@ void TowerTrigger::TriggerTower() {
 }
 
 void TowerTrigger::BeginFight() {
-  // A strong hero clears the floor while the banner plays.
+  // A strong hero may have cleared the floor while the banner played.
   if (IsDecided()) return;
   const StageManager& stage = Stage();
   Root::Instance()->CamController->SetFollowTarget(stage.Hero->object);

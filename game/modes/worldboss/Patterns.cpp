@@ -12,7 +12,7 @@
 #include "game/skills/kit/Spawning.h"
 #include "game/skills/kit/Victims.h"
 
-// What the world boss does besides its attacks. Each pattern takes it out of its tree, warns, and hits all in a box.
+// What the world boss does besides its attacks. Each pattern stops the boss's AI, warns, and hits opponents in a box.
 
 namespace kestrune {
 
@@ -169,7 +169,7 @@ Routine WorldBoss::DestroyBossStoolRoutine() {
     Player& unit = **listed;
     if (Distance(PositionOf(unit), PositionOf(*Boss)) >= Reach) continue;
     PushAway(unit, PositionOf(*Boss), 0.15f, 5);
-    // A hero shows the stars by itself.
+    // No ShowStunned here: for a hero, AddStun shows the stars itself.
     if (!unit.IsFollower) Stun(unit, 1.5f);
   }
   Boss->StartAI();

@@ -80,7 +80,7 @@ Routine WorldBoss::StartFightRoutine() {
   if (StageManager::Instance()->ShouldShowDishSelect()) co_await ChooseDish();
 
   for (const Ref<Player>& unit : AllUnits(*this)) unit->StartAI();
-  // Its companions may have fallen during the meal.
+  // The boss is invincible while it has companions, and these may have fallen during the meal.
   Boss->Invincible = EnemyList.size() > 1;
   Boss->Target = nullptr;
   gameStart = true;

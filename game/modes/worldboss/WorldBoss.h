@@ -19,7 +19,7 @@ class WorldBoss : public Component {
   CONTENT(WorldBoss);
 
  public:
-  // Nothing while the scene is not loaded.
+  // Null while the scene is not loaded.
   static WorldBoss* Instance();
 
   FIELD(Ref<class WorldBossUI>, UI);
@@ -30,7 +30,7 @@ class WorldBoss : public Component {
   FIELD(Ref<Object>, JoyStickCanvas);
   FIELD(Ref<class VirtualJoyStick>, JoyStick);
   FIELD(Ref<class VirtualCamera>, EventCam);
-  // The overlay's close button does nothing meanwhile.
+  // While it is set, the overlay's close button does nothing.
   FIELD(bool, IsLoading);
 
   // --- Units. The dragons stand in the order of their data.
@@ -64,7 +64,7 @@ class WorldBoss : public Component {
 
   BattleUI& Overlay() const;
 
-  // --- The start. The fight uncovers the screen itself.
+  // --- The start. StartFight also fades the screen in.
   void StartFight();
   void InitBattleField();
   Routine StartFightRoutine();
@@ -77,7 +77,7 @@ class WorldBoss : public Component {
   static std::array<int, 3> GetRandomCoworkerList();
 
   // --- The fight.
-  // Clones and summons deal theirs for the hero.
+  // The damage of clones and summons counts as the hero's.
   void CountDamage(const Player& instigator, double power);
   void OnEnemyDieEvent(Ref<Player> unit);
   // The boss can be hurt once it stands alone.
@@ -89,7 +89,7 @@ class WorldBoss : public Component {
   // The time is up, or the boss is dead.
   void EndWithResult();
   void EndByHeroDeath();
-  // Without report and reward.
+  // Ends the fight without report and reward.
   void Leave();
 
   // --- The boss's patterns.
@@ -112,7 +112,7 @@ class WorldBoss : public Component {
   void SetUpBoss(Ref<WorldBossPlayer> unit);
   // False when the fight is over already.
   bool StopFight();
-  // Pays and reports the fight. Returns the way back, which shows the rewards.
+  // Pays and reports the fight. Returns the action that goes back to the stage and shows the rewards.
   Action Settle();
   void ReturnToStage(Action onArrival);
   const Player* PatternTarget() const;

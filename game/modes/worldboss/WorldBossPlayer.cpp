@@ -44,7 +44,7 @@ void WorldBossPlayer::OnFrame() {
     return;
   }
   if (IsBoss) KeepPerch();
-  // These two stand still in this fight, so the hero casts its class skill once.
+  // These two are not counted down in this fight, so the hero casts its class skill only once.
   const float classSkillWait = NormalSkillCoolTimes, airborne = AirbornTime;
   RunStatus();
   if (IsDead()) return;
@@ -138,7 +138,7 @@ void WorldBossPlayer::AddDamageText(std::int64_t power, Color color) {
 }
 
 void WorldBossPlayer::SetSkeletonColor(Color color) {
-  // A flash may begin on the one and end on the other.
+  // The flash of a hit may begin on the stool and end on the boss itself, so both are set.
   const bool onStool = BossStool && HP >= 0.7 * EntireHP;
   if (BossStool) BossStool->Overlay = onStool ? color : NoOverlay;
   Player::SetSkeletonColor(onStool ? NoOverlay : color);

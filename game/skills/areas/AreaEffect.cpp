@@ -48,7 +48,7 @@ void AreaEffect::OnTriggerStay(Collider& other) {
   if (unit && IsListed(*unit)) unit->MoveSpeed = unit->OriginMoveSpeed * slow->inside;
 }
 
-// It comes when the patch goes, too, so nobody stays slow.
+// Also called when the patch disappears, so nobody stays slow.
 void AreaEffect::OnTriggerExit(Collider& other) {
   Player* unit = other.Get<Player>().Get();
   if (!unit || !IsListed(*unit)) return;

@@ -41,7 +41,7 @@ Vec3 WarnOfDash(Ref<Template> bar, const Player& caster, const Player& target) {
 
 Routine Dash(Player& caster, Vec3 direction, float seconds, Ref<Template> hitFx) {
   constexpr Skip Spared = Skip::Invincible | Skip::Dead | Skip::Followers | Skip::Bosses;
-  // A unit stands here once for each hit that it took.
+  // Lists a unit once for each hit that it took.
   std::vector<SameUnit> struck;
   for (float acceleration = 0; seconds > 0 && !caster.IsDead(); seconds -= Time::Delta()) {
     caster.object->SetWorldPosition(PushedBy(caster, direction * Time::Delta() * (acceleration + 4)));

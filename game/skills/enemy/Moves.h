@@ -5,19 +5,19 @@
 
 namespace kestrune {
 
-// --- Stretches that several patterns share, each awaited by a cast.
+// --- Parts that several enemy skills share.
 
 // An arc through the air, over whatever lies between.
 Routine JumpTo(Player& caster, Vec3 point, float height, float seconds);
 // A quick jump whose height and length go by the distance to the target.
 Routine PounceTo(Player& caster, Vec3 point, float targetDistance);
 
-// The warning follows the caster's target at that speed; the landing point is kept where it is.
+// The warning follows the caster's target at that speed, and `landing` moves along with it.
 Routine ChaseTarget(const Player& caster, const Borrowed& warning, float speed, float seconds, Vec3& landing);
-// From straight above, at the height that the unit has.
+// Drops the unit from straight above, beginning at its present height.
 Tween DropOnto(Player& unit, Vec3 landing, float seconds);
 
-// The bar along which a dash will go, for 2 s; gives the direction.
+// Shows for 2 s the bar along which a dash will go, and returns the dash's direction.
 Vec3 WarnOfDash(Ref<Template> bar, const Player& caster, const Player& target);
 // An accelerating run that throws aside friend and foe, and hits each foe twice at most.
 Routine Dash(Player& caster, Vec3 direction, float seconds, Ref<Template> hitFx);

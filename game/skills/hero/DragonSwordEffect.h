@@ -12,7 +12,7 @@ class DragonSwordEffect : public Component {
   FIELD(Ref<class Skeleton>, CharacterAnim);
   FIELD(Ref<class Skeleton>, SwordAnim);
 
-  // Loads the overlay of a sword. Nothing takes it off, for a hero who holds another weapon now.
+  // Loads the overlay of a sword. Null removes it, for a hero who holds another weapon now.
   void SetAnimation(Ref<class SkeletonData> data);
   // Hero and overlay begin "idle" in the same frame.
   void SyncAnimations();

@@ -2,7 +2,7 @@
 
 namespace kestrune {
 
-// A mark for templates; the skills of the classes are assets.
+// Does nothing, and no template uses it at present. The skills of the classes are assets.
 class HeroClassSkill : public Component {
   CONTENT(HeroClassSkill);
 };

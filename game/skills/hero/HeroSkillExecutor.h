@@ -22,7 +22,7 @@ class HeroSkillExecutor : public Component {
   std::vector<float> SkillCoolDownList = std::vector<float>(SlotCount);
   float WaitCoolDown = 0;
 
-  // Nothing empties the slot. Its cooldown runs on.
+  // Null empties the slot, but its cooldown runs on.
   void SetSkill(Ref<Skill> skill, int idx);
   // The next usable slot in turn; the cooldown buff counts only here.
   void UseSkill();
@@ -30,7 +30,7 @@ class HeroSkillExecutor : public Component {
 
   bool IsUsableSkill(int skillIdx) const;
   bool IsAllSkillEmpty() const;
-  // The shared wait is left aside.
+  // Regardless of WaitCoolDown.
   bool IsAllSkillUnsable() const;
   void UpdateSkillIdx() { currSkillIdx = (currSkillIdx + 1) % SlotCount; }
 

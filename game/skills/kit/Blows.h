@@ -12,14 +12,14 @@ void Hit(Player& victim, double damage, const Ref<Player>& caster);
 inline void Hit(Player& victim, double damage, Player& caster) {
   Hit(victim, damage, Ref<Player>(&caster));
 }
-// So much of the unit's full health, cut to a whole number.
+// Heals that share of the unit's full health, cut to a whole number.
 void HealShare(Player& unit, float share, Ref<Player> healer = {});
 
 // Away from a position, or along the fallback for who stands on it. Bosses and the immovable resist.
 void PushAway(Player& victim, Vec3 from, float time, float power, Vec3 fallback = {});
 // The same, and nobody resists.
 void ForceAway(Player& victim, Vec3 from, float time, float power);
-// For certain, where the unit can be stunned at all.
+// Succeeds for certain, if the unit can be stunned at all.
 void Stun(Player& victim, float seconds);
 
 // --- Hit effects. An empty template shows nothing.

@@ -8,7 +8,7 @@ namespace kestrune {
 [[nodiscard]] Finally CloseUp(float ratio);
 // The same for the player's own hero, and nothing for any other caster.
 [[nodiscard]] Finally CloseUpOn(const Player& caster);
-// Gives back the slack and the usual view, or only the view.
+// EndCloseUp gives back the slack and the usual view, EndZoom only the view.
 void EndCloseUp();
 void EndZoom();
 // A wider view, which ordinary zooms do not change.

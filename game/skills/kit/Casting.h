@@ -35,12 +35,12 @@ PlayedAnimation PlayWithKeys(Player& caster, std::string_view animation, std::fu
 void IdleAfter(const Skill& skill, Player& caster, PlayedAnimation animation);
 // For a cast that cannot begin: back to idle, and the slot that holds the skill is ready again after the seconds.
 void RetrySoon(const Skill& skill, Player& caster, float seconds);
-// Holds even a boss.
+// Stuns even a boss.
 void SelfStun(Player& caster, float seconds);
 
-// --- What is heard and seen of it.
+// --- What is heard and seen of a cast.
 void Speak(Player& caster, int textId);
-// What more than one of them shouts.
+// Texts that the casters of several skills shout.
 namespace Shouts {
 inline constexpr int Burn = 105021, FaceTheGuardian = 105027, StandBack = 105028, TakeThis = 105029;
 }

@@ -46,7 +46,8 @@ Routine LiveAsClone(Player& clone, SameUnit caster, Vec3 post, CloneSquad squad)
 }  // namespace
 
 Routine SendClones(Player& caster, CloneSquad squad) {
-  // A hero who has yet to appear wakes by himself. Any sooner, he would be past the entrance before it counts.
+  // The AI of a hero who is still appearing starts afterwards. Started here, he would walk through the section's
+  // entrance before the enemies exist, and stand beyond it for ever.
   const Finally standing = caster.IsAIActive() ? HoldAI(caster) : Finally(nullptr);
   caster.ActionState = ActionState::Idle;
   Play(caster, "idle", true);

@@ -6,13 +6,13 @@
 
 namespace kestrune {
 
-// Invincible black doubles of a caster, on its side, that hold up no section.
+// Invincible black doubles of a caster, on its side. A section can be cleared while they are there.
 struct CloneSquad {
   Ref<Template> unit;
   Object* team = nullptr;
   // Their row of the character table, and their level.
   int characterId = 0, level = 1;
-  // Of the caster's attack power.
+  // Their share of the caster's attack power.
   double attackShare = 1;
   // One clone for each, seen from the caster.
   std::span<const Vec3> offsets;

@@ -11,10 +11,10 @@ float DistanceBetween(const Player& a, const Player& b);
 // (1, 0, 0) or (-1, 0, 0).
 Vec3 FacingOf(const Player& unit);
 
-// Where the unit gets to when it is moved so far: walls and closed gates hold it. Put farther by a tween or a routine,
-// it would be seen behind them until its agent takes it back.
+// The place that the unit reaches when it is pushed that way: walls and closed gates stop it. A tween or a routine that
+// moved it farther would show it behind them until its agent takes it back.
 Vec3 PushedBy(const Player& unit, Vec3 way);
-// No wall, closed gate or barricade would hold it; small things beside the way do not count.
+// Whether no wall, closed gate or barricade would stop the unit on that way. Small things beside the way do not count.
 bool IsOpenWay(const Player& unit, Vec3 way);
 
 // Angles are in degrees: 0 is right, 90 is up.

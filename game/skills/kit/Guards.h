@@ -4,12 +4,12 @@
 
 #include "game/battle/units/Player.h"
 
-// A cast may be cut off at any wait: its caster is pooled, or the scene ends. What it changes for a time it changes
-// through a guard, a local of its routine, which undoes the change however the routine ends. Release() does so earlier.
+// A cast may be cut off at any wait: its caster is pooled, or the scene ends. So it makes each temporary change through
+// a guard: a local of its routine, which undoes the change however the routine ends. Release() does so earlier.
 
 namespace kestrune {
 
-// A unit in its present life. Reads as nothing once it is pooled, or its object has become another unit.
+// A unit in its present life. Reads as null once it is pooled, or its object has become another unit.
 class SameUnit {
  public:
   SameUnit() = default;
@@ -26,7 +26,8 @@ class SameUnit {
   std::uint32_t life = 0;
 };
 
-// Runs a call once. It may come while the scene is torn down, so it must check whatever it follows.
+// Runs a call once: when it is released or, at the latest, destroyed. The scene may be torn down at that moment, so the
+// call must check every reference that it follows.
 class Finally {
  public:
   explicit Finally(std::function<void()> call) : call(std::move(call)) {}
@@ -35,15 +36,15 @@ class Finally {
   ~Finally() { Release(); }
 
   void Release();
-  // It is not needed any more.
+  // Drops the call without running it.
   void Dismiss() { call = {}; }
 
  private:
   std::function<void()> call;
 };
 
-// Calls back unless the object has become another unit. Also for one that is just being hidden: a hero may be shown
-// again without a new life.
+// Runs `undo` when the guard ends, unless the object has become another unit by then. It also runs for a unit that is
+// just being hidden: a hero may be shown again without a new life.
 [[nodiscard]] Finally Undo(Player& unit, std::function<void(Player&)> undo);
 // Sets a flag of the unit, and clears it: HoldFlag(caster, &Player::Invincible).
 [[nodiscard]] Finally HoldFlag(Player& unit, bool UnitState::* flag);
@@ -64,11 +65,11 @@ class Borrowed {
   Borrowed& operator=(Borrowed&&) = delete;
   ~Borrowed() { Release(); }
 
-  // Nothing once it is returned.
+  // Null once it is returned.
   Ref<Object> Get() const;
   Object* operator->() const { return &*Get(); }
   void Release();
-  // From now on it ends by itself.
+  // Lets go of the object, which has to end by itself from now on.
   void Dismiss() { object = nullptr; }
 
  private:

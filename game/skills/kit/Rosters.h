@@ -18,7 +18,7 @@ std::vector<SameUnit> Snapshot(const Victims& units);
 
 // The one with the greatest full health; of equals the first.
 Player* ToughestOf(const std::vector<SameUnit>& units, Skip skip = Skip::Dead);
-// Of equals the first.
+// The nearest unit; of equally near ones the first.
 Player* NearestOf(const Victims& units, Vec3 position);
 Player* NearestOf(const std::vector<Ref<Player>>& units, Vec3 position, Skip skip);
 

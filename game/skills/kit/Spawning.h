@@ -10,7 +10,7 @@ namespace kestrune {
 
 class Player;
 
-// A pooled object in the world, by its component.
+// Shows a pooled object in the world, and returns its component.
 template <class T>
 Ref<T> Spawn(Ref<Template> source, Vec3 position, float scale = 1) {
   return ShowEffect(source, position, scale)->Get<T>();
@@ -19,7 +19,7 @@ Ref<T> Spawn(Ref<Template> source, Vec3 position, float scale = 1) {
 Ref<Object> ShowTurned(Ref<Template> effect, Vec3 position, float degrees, float scale = 1);
 // At the unit's feet and mirrored like it, but left behind when the unit moves.
 Ref<Object> ShowFacing(Ref<Template> effect, const Player& unit);
-// On the unit: it moves, turns and grows with it. Nothing for an empty template.
+// On the unit: it moves, turns and grows with it. Null for an empty template.
 Ref<Object> AttachEffect(Ref<Template> effect, Player& unit, float scale = 1);
 // Keeps to the unit by its PosUpdater, without turning with it.
 Ref<Object> FollowEffect(Ref<Template> effect, const Player& unit, Vec3 offset = {});

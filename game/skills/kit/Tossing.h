@@ -9,7 +9,7 @@ namespace kestrune {
 Tween Shove(Player& unit, Vec3 way, float seconds);
 // Shakes the unit about its feet; it stands upright afterwards.
 Tween Tumble(Player& unit, float seconds);
-// To a multiple of its size; it keeps its facing.
+// Scales the unit to a multiple of its size. It keeps its facing.
 Tween ScaleTo(Player& unit, float factor, float seconds);
 // A flight of 1.8 s, to a point up to 4.5 units aside.
 void Launch(Player& unit, float jumpPower);

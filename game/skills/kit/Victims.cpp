@@ -9,7 +9,7 @@ namespace {
 
 bool IsInOtherSection(const Player& unit) {
   const StageManager* stage = StageManager::Instance();
-  // The player's side need not belong to any.
+  // Units of the player's side need not belong to a section.
   if (!unit.IsEnemy && !unit.PlayerSection) return false;
   return stage && stage->SelectedMap && unit.PlayerSection != stage->CurrentSection();
 }

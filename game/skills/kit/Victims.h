@@ -28,7 +28,7 @@ enum class Skip : unsigned {
   // The same for units of either side.
   OutsideSection = 1 << 13,
 
-  // These two leave the opponents that can be pushed, and those that can be hurt.
+  // Skipping the first leaves the opponents that can be pushed; skipping the second, those that can be hurt.
   Unpushable = Dead | Invincible | OwnSide,
   Unhurtable = Unpushable | Followers,
   // What flying and swinging things pass through. They strike a falling unit too, to no effect.

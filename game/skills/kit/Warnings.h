@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// Fills at that speed; whoever shows it returns it.
+// Fills a warning at that speed. Whoever has shown the warning returns it to the pool.
 PlayedAnimation FillWarning(const Ref<Object>& warning, float speed = 1);
 // A circle that fills once and then returns to the pool.
 void WarnCircle(Ref<Template> area, Vec3 position, float scale = 1, float speed = 1);

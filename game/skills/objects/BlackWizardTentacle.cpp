@@ -16,7 +16,7 @@ REGISTER(BlackWizardTentacle);
 
 void BlackWizardTentacle::Initialize(Ref<Player> executor, double newDamage) {
   Executor = executor;
-  // The last one may belong to the other side of an arena.
+  // The pooled tentacle's last target may be on the executor's own side, in the arena.
   Target = nullptr;
   damage = newDamage;
   lifeTime = 0;

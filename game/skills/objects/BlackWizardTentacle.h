@@ -12,7 +12,7 @@ class BlackWizardTentacle : public Component {
   OPTIONAL_FIELD(Ref<Template>, HitEffect);
   FIELD(Ref<Template>, Bullet);
   FIELD(Ref<class Skeleton>, Anim);
-  // The time of its shots does not count.
+  // In seconds, without the time that its shots take.
   FIELD(float, MaxLifeTime, 3);
   FIELD(float, BulletInverval, 0.1f);
 

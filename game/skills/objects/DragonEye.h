@@ -22,9 +22,9 @@ class DragonEye : public Component {
   void SetSummonDelay() { SummonDelay = SummonCoolDown; }
   void ActivateShield() { SetShield(true); }
   void DeactivateShield() { SetShield(false); }
-  // The first call of a fight only counts: its first believers came with it.
+  // The first call of a fight only raises SummonCount: the first believers came with the boss.
   void SummonBelievers();
-  // Somebody else stands in its section.
+  // Any other enemy in the current section counts as one.
   static bool HasBelievers();
 
   void OnCreate() override;

@@ -38,7 +38,7 @@ void Tentacle::OnTriggerEnter(Collider& other) {
 }
 
 void Tentacle::Attack(Player& target) {
-  // A lash would take the place of the closing, and it would stand for ever.
+  // A lash would replace the closing animation, and the tentacle would stand for ever.
   if (destroy) return;
   attackDelay = 0;
   LookAtTargetPos(PositionOf(target));

@@ -17,7 +17,7 @@ class AreaProjectile : public Projectile {
   void AimAt(Vec3 point, Ref<Player> thrower);
   // Straight to the point.
   void Fly() override;
-  // Of the executor's attack, for each tick of the area.
+  // The share of the executor's attack that each tick of the area deals.
   virtual double DamageShare() const { return 1; }
   void Land();
 

@@ -25,7 +25,8 @@ class ChasingProjectile : public Projectile {
  protected:
   void DoHomingMove() override;
   virtual Routine Chase();
-  // In a wide swing through the marked target, to a point behind it; broken off at that game time.
+  // Flies in a wide swing through the target, which is marked meanwhile, to a point behind it. Breaks off at the game
+  // time `deadline`.
   Routine Pass(float baseSpeed, float accelSpeed, double deadline = std::numeric_limits<double>::infinity());
 
   std::vector<SameUnit> targetList;

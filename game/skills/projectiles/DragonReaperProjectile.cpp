@@ -8,7 +8,7 @@ namespace kestrune {
 
 REGISTER(DragonReaperProjectile);
 
-// A bullet of a line may have been spent while it still stood.
+// Every flight begins at the template's speed: a bullet of the turret's third pattern may have ended its last one at 0.
 void DragonReaperProjectile::OnShow() {
   templateSpeed = speed = templateSpeed.value_or(speed);
   onRestoreAction = {};

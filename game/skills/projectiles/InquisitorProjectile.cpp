@@ -65,7 +65,7 @@ void InquisitorProjectile::OnTriggerStay(Collider& other) {
   Player* unit = TouchedUnit(other, Executor, Firm);
   const StageManager* stage = StageManager::Instance();
   if (!unit || (unit->IsHero && stage && stage->SelectedMap)) return;
-  // Here a frame's time is that of the physics step.
+  // This is called once per physics step, not once per frame.
   unit->object->SetWorldPosition(MoveTowards(PositionOf(*unit), object->WorldPosition(), speed * Time::FixedStep));
 }
 

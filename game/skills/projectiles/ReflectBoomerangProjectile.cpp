@@ -34,7 +34,7 @@ void ReflectBoomerangProjectile::MoveToPlayer() {
   MoveObject();
 }
 
-// Only on its way out: one that is still in the band after a bounce would spend all its bounces trembling there.
+// Bounces only on its way out. Otherwise a boomerang that is still near the edge would use up all its bounces there.
 bool ReflectBoomerangProjectile::ReflectDirection() {
   const Vec2 seen = Camera::OfWorld()->WorldToViewport(object->WorldPosition());
   const auto bounce = [this](float position, float& way) {

@@ -9,7 +9,7 @@ class ReflectBoomerangProjectile : public Projectile {
   CONTENT(ReflectBoomerangProjectile);
 
  public:
-  // A share of the screen.
+  // How near to an edge of the screen it bounces, as a share of the screen.
   FIELD(float, edgeThreshold, 0.05f);
   FIELD(int, MaxReflectCount, 5);
   FIELD(Ref<class Skeleton>, Animation);

@@ -13,7 +13,7 @@ void ReflectionProjectile::Fly() {
   const Vec2 position = object->WorldPosition();
   object->SetWorldPosition(
       {std::clamp(position.x, view.min.x, view.max.x), std::clamp(position.y, view.min.y, view.max.y)});
-  // The pause runs at the border too; else one that gets there early would stick to it.
+  // The pause between two turns runs on at the border, or a projectile that gets there early would stick to it.
   if (atBorder && reflectTime <= 0) ReflectRotation();
   reflectTime -= Time::Delta();
 }

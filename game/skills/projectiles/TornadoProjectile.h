@@ -12,7 +12,7 @@ class TornadoProjectile : public Component {
  public:
   OPTIONAL_FIELD(Ref<Template>, hitEffect);
   FIELD(float, MaxLifeTime, 10);
-  // Where its post lies, seen from the executor; set before it is armed.
+  // The direction of its post, seen from the executor; to be set before SetTargetPos.
   FIELD(float, Degree);
 
   virtual void SetTargetPos(Ref<Player> executor, double damage);

@@ -14,7 +14,7 @@ class ScareCrow : public Component {
   void StartAggro(Ref<Player> hero, float aggroDistance);
   void AddToAggroTargetList(Ref<Player> enemy);
   static void AddAggroSpeech(Player& enemy);
-  // Gives the living ones back to the hero. A scarecrow that goes does so by itself.
+  // Makes the enemies that it has drawn attack the hero again. Also called when the scarecrow is hidden.
   void StopAggro();
 
   void OnCreate() override { player = Get<Player>(); }

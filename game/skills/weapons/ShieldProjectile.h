@@ -20,7 +20,7 @@ class SpiralShield : public Component {
 
  protected:
   void Arm(Ref<Player> executor, double damage, float startRange);
-  // One frame on the spiral around those feet; its radius grows by so much a second.
+  // Moves the shield by one frame along a spiral around `feet`. The radius grows by `growth` a second.
   void Spiral(Vec3 feet, float growth);
   void End();
 

@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// Gold that an enemy leaves. It jumps away from the hero before it chases it.
+// Gold that an enemy leaves. It first jumps away from the hero, and then flies to the hero.
 class DropCoin : public DropItem {
   CONTENT(DropCoin);
 
@@ -19,7 +19,7 @@ class DropCoin : public DropItem {
   void SetAmount(double amount) override;
   void SetSprite(std::string_view name);
   void ActivateCollider(bool on);
-  // It vanishes unpaid then, unless it is on its way to the hero.
+  // After that time the coin vanishes unpaid, unless it is on its way to the hero.
   void DoDissaperAfterTime(float seconds);
 
   void OnTriggerEnter(Collider& other) override;

@@ -10,7 +10,7 @@ class DropItem : public Component {
   CONTENT(DropItem);
 
  public:
-  // Pays for it; set by whoever drops it.
+  // What collecting the pickup does; set by whoever drops it.
   Action OnItemEarned;
   int Amount = 0;
 

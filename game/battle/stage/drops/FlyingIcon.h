@@ -28,7 +28,7 @@ class FlyingIcon : public Component {
  private:
   Routine DoBezierMove();
 
-  // Nothing while it does not fly.
+  // Null while it does not fly.
   Ref<Object> target;
 };
 

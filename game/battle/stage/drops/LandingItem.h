@@ -19,7 +19,7 @@ class LandingItem : public DropItem {
 
   // Begins the landing.
   void DropItem();
-  // Holds its own copy of kind and amount: the object may be another pickup by the time that it runs.
+  // The action holds its own copy of kind and amount, because this object may be another pickup when the action runs.
   virtual Action Payment() const { return {}; }
 
   void OnShow() override;

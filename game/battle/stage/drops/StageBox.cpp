@@ -16,7 +16,7 @@ REGISTER(StageBox);
 
 namespace {
 
-// One throw, and the use of the pooled object that it was.
+// A thrown pickup, and which use of the pooled object it was: the object may be another pickup when this one lands.
 struct Thrown {
   Ref<DropItem> item;
   std::uint32_t use;

@@ -31,7 +31,7 @@ Ref<Kind> Take(Ref<Template> kind, Vec3 position, float scale) {
   return ShowEffect(kind, position, scale)->Get<Kind>();
 }
 
-// Where a magnet finds it.
+// Also lists the pickup, so that a magnet finds it.
 template <class Kind>
 Ref<Kind> TakeListed(StageManager& stage, Ref<Template> kind, Vec3 position, float scale) {
   const Ref<Kind> item = Take<Kind>(kind, position, scale);
@@ -59,7 +59,7 @@ void ScatterToHero(DropItem& item) {
   Scatter(item).OnDone(&item, [item = &item] { SendToHero(*item); });
 }
 
-// With so many chances in 99.
+// Drops a potion with `chances` chances in 99.
 void RollPotion(StageManager& stage, Vec3 position, int chances) {
   if (Random::Range(1, 100) > chances) return;
   DropItem& potion = *stage.AddDropPotion();
@@ -151,7 +151,7 @@ void StageManager::AddDungeonRangeItem(Vec3 position) {
 
 void StageManager::AddDungeonMagnetItem(Vec3 position) {
   const auto pullAll = [this] {
-    // What arrives at once leaves the list.
+    // Goes over a copy, because pickups that arrive at once leave the list.
     for (const Ref<DropItem>& item : std::vector(dropItems))
       if (item && !item->Get<DungeonMagnetItem>()) SendToHero(*item);
   };

@@ -73,7 +73,7 @@ void BringInGuide() {
   ShowPuff(guide->WorldPosition());
 }
 
-// The hand passes over a button that the step before has not brought onto the screen.
+// Null for a button that the previous step has not brought onto the screen: the hand skips it.
 Ref<Button> IfShown(Ref<Button> button) {
   return button->object->IsShownInTree() ? button : nullptr;
 }
@@ -89,7 +89,7 @@ void PresentDragon() {
       stage->SpawnDragon();
       stage->SpawnOtherSectionsTotem();
     }
-    // A guide follows the animation.
+    // The unlocking animation leads into another guide, so it is left out while the player is away.
     HUD& hud = *Root::Instance()->HUD;
     hud.UnlockDragon(!hud.IsUnattended());
   });
@@ -135,7 +135,7 @@ void OpenSummons() {
   root.HUD->UnlockSummon(true);
 }
 
-// What the player needs to follow the step. One that comes again has given it, perhaps on another device.
+// What the player needs to follow the step. It is given only once, even if the step is repeated on another device.
 void GiveWhatItTakes(Tutorial step) {
   Root& root = *Root::Instance();
   const auto isFirst = [&root](std::string_view gift) {
@@ -201,8 +201,8 @@ void ResumeBattle() {
 void WithdrawGuide() {
   Root& root = *Root::Instance();
   UIGuideTutorial& guide = *root.TutorialUI;
-  // The first press closes the speech. Who has begun to follow it finds the rest by himself. The lesson about the
-  // dragon's button takes its step only at the tap.
+  // The first press closes the speech. While it is open, the step is taken back and comes again later; a player who has
+  // begun to follow it finds the rest by himself. The lesson about the dragon's button saves its step only at the tap.
   Tutorial& step = root.UserData->Tutorial;
   if (guide.TutorialNPC->object->IsShown() && guide.TargetButton() != root.HUD->DragonSkillButton)
     SaveManager::SetValue(step, Tutorial(int(step) - 1), Topic::Quest);

@@ -8,7 +8,7 @@ namespace kestrune {
 // Stops the player's side, waits until no window is open, brings in the guide and leads the player through the step.
 Routine GuideThrough(Tutorial step);
 
-// Comes with the summons, for 28 days.
+// Opens the offer of a companion, for 28 days. It comes together with the summons.
 void StartCharacterOffer();
 
 // The end of every guided step.

@@ -67,7 +67,7 @@ class AttackAction : public UnitAction {
     return true;
   }
 
-  // On the player's side the skill has a button, which may be pressed by itself.
+  // On the player's side the skill has a button, which is pressed here if it is set to automatic.
   static bool UseDragonSkill(Player& unit) {
     const StageManager& stage = *StageManager::Instance();
     if (stage.IsPVP || stage.IsTower) {

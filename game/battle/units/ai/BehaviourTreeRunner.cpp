@@ -15,7 +15,7 @@ void BehaviourTreeRunner::OnStart() {
 }
 
 void BehaviourTreeRunner::InitTree() {
-  // Asked before its first frame, it makes its copy there.
+  // Before OnStart there is no unit yet; OnStart makes the copy.
   if (!context.Player || !tree) return;
   Replace((running ? *running : *tree).Clone());
   running->Bind(context);

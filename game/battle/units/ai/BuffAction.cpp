@@ -20,7 +20,7 @@ Node::State BuffAction::Act(Player& unit) {
   const Vec3 before = unit.object->WorldPosition();
   KeepStation(unit, leader);
   if (unit.object->WorldPosition() != before) walkedAt = Time::Now();
-  // It comes after its leader step by step.
+  // The follower moves in short steps, and keeps its walking animation through pauses shorter than this.
   constexpr float Pause = 0.3f;
   const bool walks = leader.ActionState == ActionState::Move && Time::Now() - walkedAt < Pause;
   unit.PlayLoop(walks ? "rush" : "idle");

@@ -50,7 +50,7 @@ void Parallel::OnStart() {
 Node::State Parallel::OnUpdate() {
   std::vector<State>& left = childrenLeftToExecute.value;
   bool stillRunning = false;
-  // A copy that was made in the middle has nothing left to do.
+  // In a tree that was copied while this step ran, the list is empty and nothing is left to do.
   for (std::size_t i = 0; i < left.size(); ++i) {
     if (left[i] != State::Running) continue;
     const State result = children[i]->Update();

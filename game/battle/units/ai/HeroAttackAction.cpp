@@ -32,7 +32,7 @@ Node::State HeroAttackAction::Act(Player& hero) {
   }
   if (!hero.Target || hero.Target->IsDead()) return State::Failure;
 
-  // The other form has none of the animations that these skills play.
+  // The figure of a transformed hero has none of the animations that these skills play.
   if (!hero.IsTransform) {
     if (hero.HeroAttackStack >= SwingsForSword && hero.DragonSwordSkill)
       return Cast(hero, &Player::UseDragonSwordSkill);

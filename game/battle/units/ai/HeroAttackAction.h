@@ -19,7 +19,7 @@ class HeroAttackAction : public UnitAction {
 
  protected:
   virtual void Strike(Player& hero) const;
-  // Nothing for a hero that strikes from near.
+  // Null for a hero that strikes from near.
   static Ref<Template> ShotOf(const Player& hero);
   static void Shoot(Player& hero, Ref<Template> shot, float height);
 

@@ -49,8 +49,8 @@ class HeroMoveTargetAction : public UnitAction {
     return State::Running;
   }
 
-  // On the way round a rock he keeps the place that he set out for while the new one lies beside it. The ways to the
-  // two may lead round different ends, and each step towards the one may make him want the other, for ever.
+  // On the way round a rock the hero keeps his goal while the new hit point is near it. The paths to the two may lead
+  // round different ends of the rock, and he would turn back and forth between them for ever.
   static Vec3 KeptGoal(const Player& hero, Vec3 hitPoint) {
     constexpr float Beside = 4, Straight = 0.2f;
     const Ref<NavAgent>& agent = hero.NavMeshAgent;
@@ -60,7 +60,7 @@ class HeroMoveTargetAction : public UnitAction {
     return goesRound && Distance(goal, hitPoint) < Beside ? Vec3(goal) : hitPoint;
   }
 
-  // A transformed hero cannot use a totem, and would wait at it. So would one before a barricade that stands between.
+  // A transformed hero cannot use a totem, and would wait at it. Any hero would wait at a barricade in the way.
   static const Object* TotemNear(const Player& hero) {
     constexpr float Detour = 8;
     const HUD& hud = *Root::Instance()->HUD;

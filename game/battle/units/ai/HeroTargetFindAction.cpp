@@ -62,7 +62,7 @@ class HeroTargetFindAction : public UnitAction {
     const Ref<Object> destination = NextDestination();
     hero.PlayLoop(destination ? "rush" : "idle");
     if (!destination) {
-      // The followers would close in on one that moves.
+      // While the hero's state is Move, the followers would close in on him.
       hero.ActionState = ActionState::Idle;
       return hero.StopNavMesh();
     }
@@ -71,7 +71,7 @@ class HeroTargetFindAction : public UnitAction {
     ShowSteps(hero, false);
   }
 
-  // Nothing when there is nowhere to go: after the last section, before a boss's soul has spoken, and while no enemy
+  // Null when there is nowhere to go: after the last section, before a boss's soul has spoken, and while no enemy
   // can be hit.
   static Ref<Object> NextDestination() {
     const StageManager& stage = *StageManager::Instance();

@@ -9,7 +9,7 @@
 namespace kestrune::ai {
 
 Vec3 GetNearestTargetHitPosition(const Player& hero, const Player& target) {
-  // Its position is high above the ground from which it is fought.
+  // The position of the hanging boss is high above the ground from which it is fought.
   const Vec2 size = target.SkeletonAnim()->Area().Size();
   const Vec3 center = target.object->WorldPosition();
   const float side = hero.object->WorldPosition().x < center.x ? -1 : 1;

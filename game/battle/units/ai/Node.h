@@ -112,7 +112,7 @@ void Traverse(Node& node, const Visitor& visit) {
 template <>
 struct ContentType<ai::Child> {
   static void Read(ai::Child& field, const Json& value, ContentReader& reader);
-  // There is no other way to fill it.
+  // A step cannot be found by the name of its field: content has to write it.
   static bool Fill(ai::Child& field, std::string_view, ContentReader&) { return bool(field); }
   static void Copy(ai::Child& to, const ai::Child& from, ContentCopier&) { to = from; }
 };

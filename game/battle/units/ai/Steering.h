@@ -8,8 +8,8 @@ namespace kestrune::ai {
 
 constexpr float DashRange = 8, DashFactor = 2.5f;
 
-// Sends the unit there along the navigation mesh; where the mesh knows no way it goes straight. The agent need not be
-// told again while it walks, but may be.
+// Sends the unit there along the navigation mesh. Its agent then walks on by itself, but may be told again. Followers,
+// and units that have no way on the mesh, go straight, by one frame at each call.
 void WalkTo(Player& unit, Vec3 place, float speed);
 // A step that moved its unit ends: the agent forgets where it was sent.
 void ForgetWay(Player& unit);

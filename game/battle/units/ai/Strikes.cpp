@@ -123,7 +123,7 @@ void ShowAttackFx(Player& unit, Ref<Template> fx) {
 }
 
 void EndAttackFx(Player& unit) {
-  // It may have gone back to the pool with its unit, and be another's by now.
+  // The effect may have gone back to the pool with its unit, and hang on another one by now.
   const Ref<Object> effect = std::exchange(unit.AttackEffect, nullptr);
   if (effect && effect->Parent() == unit.object) PoolManager::Instance()->Restore(effect);
 }

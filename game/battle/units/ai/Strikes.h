@@ -27,7 +27,7 @@ struct Blow {
   void Strike(Player& victim, Player& unit, bool playSfx) const;
   // Everybody in range, MaxAttack units at most. `reached` counts as in range wherever its collider is.
   void StrikeAround(Player& unit, bool playSfx = false, Player* reached = nullptr) const;
-  // One key of a swing: on all around, or on the target if it is in range. A unit that explodes does so with it.
+  // Lands the blow of one event key: on all around, or on the target if it is in range. Units that explode do so now.
   void Land(Player& unit, bool onAllAround) const;
 };
 
@@ -39,7 +39,7 @@ void ShootFourWays(Player& unit);
 void RestAfter(PlayedAnimation swing, Player& unit);
 
 // --- The look of an attack: it hangs on the unit while the attack lasts.
-// That of the unit's row; nothing when it names none.
+// The attack effect that the unit's row names; null for none.
 Ref<Template> AttackFxOf(const Player& unit);
 void ShowAttackFx(Player& unit, Ref<Template> fx);
 void EndAttackFx(Player& unit);

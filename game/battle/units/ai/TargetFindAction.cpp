@@ -80,7 +80,7 @@ class TargetFindAction : public UnitAction {
     Root::Instance()->SFXManager->PlaySFX("Walk", 0.7f);
   }
 
-  // Nothing when there is nowhere to go: without a map, behind the last section, or while no enemy can be hit yet.
+  // Null when there is nowhere to go: without a map, behind the last section, or while no enemy can be hit yet.
   static Ref<Object> NextDestination() {
     const StageManager& stage = *StageManager::Instance();
     if (!stage.CurrentSection()) return {};

@@ -6,12 +6,12 @@
 
 namespace kestrune::ai {
 
-// Two places are this near, or nearer.
 bool IsWithin(const Player& unit, Vec3 place, float range);
 // The target is there and can be hit.
 bool HasTarget(const Player& unit);
 
-// The other side: opponents in the arena count for steps that know it, else the enemies of the present section.
+// The units of the other side. Without `knowsArena` the player's side finds only the enemies of the current section,
+// even in the arena.
 const std::vector<Ref<Player>>& Opponents(const Player& unit, bool knowsArena);
 // Enemies of another section than the present one wait for their turn.
 bool WaitsForItsSection(const Player& unit);
@@ -22,7 +22,7 @@ Ref<Player> FindTargetInRange(const Player& unit, const std::vector<Ref<Player>>
 // The nearest one anywhere.
 Ref<Player> FindNearestTarget(const Player& unit);
 
-// One kind sleeps, and cannot be hurt, until it has seen somebody.
+// For the dozing bombling, which sleeps and cannot be hurt until it has seen somebody.
 void WakeUp(Player& unit);
 
 }  // namespace kestrune::ai

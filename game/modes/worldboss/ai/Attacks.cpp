@@ -91,7 +91,7 @@ class WBAttackAction : public UnitAction {
 };
 REGISTER(WBAttackAction);
 
-// The hero takes its turns as everywhere, and reaches farther.
+// The hero attacks as in other battles, but reaches farther.
 class WBHeroAttackAction : public HeroAttackAction {
   NODE(WBHeroAttackAction);
 
@@ -111,7 +111,7 @@ class WBHeroAttackAction : public HeroAttackAction {
 };
 REGISTER(WBHeroAttackAction);
 
-// Healing is the same here; a unit knows which stick steers it.
+// Healing is the same here: Player::IsSteered already asks the stick of this fight.
 class WBBuffAction : public BuffAction {
   NODE(WBBuffAction);
 };

@@ -14,7 +14,7 @@ class WBMoveTargetAction : public UnitAction {
 
  public:
   FIELD(bool, DashEnabled, true);
-  // A skill that is ready is range enough.
+  // The unit stops as soon as a skill is ready, however far the target is.
   FIELD(bool, UsePatternSkill, false);
 
  protected:

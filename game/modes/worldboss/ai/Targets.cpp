@@ -21,7 +21,7 @@ bool IsStickDragged() {
   return WorldBoss::Instance()->JoyStick->IsControlJoyStick();
 }
 
-// The scene has no sections; the fight keeps both sides.
+// The scene has no sections, so the controller of the fight lists the units of both sides.
 const std::vector<Ref<Player>>& GetTargetList(const Player& unit) {
   const WorldBoss& fight = *WorldBoss::Instance();
   return unit.IsEnemy ? fight.MyTeamList : fight.EnemyList;
@@ -108,7 +108,7 @@ class WBHeroTargetFindAction : public UnitAction {
 };
 REGISTER(WBHeroTargetFindAction);
 
-// Idling is the same here; a unit knows which stick steers it.
+// Idling is the same here: Player::IsSteered already asks the stick of this fight.
 class WBIdleAction : public IdleAction {
   NODE(WBIdleAction);
 };

@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "game/growth/hero/Costumes.h"
 
-// Parts for a lobby in which figures walk about. No scene has one at present.
+// Parts for a lobby in which figures walk about. No scene or template uses them at present.
 
 namespace kestrune {
 
@@ -30,7 +30,7 @@ class LobbyFollower : public Component {
   CONTENT(LobbyFollower);
 
  public:
-  // From how far it hurries, and from how near it strolls.
+  // It hurries while it is farther behind than the first distance, and strolls within the second.
   FIELD(float, FollowerChaseDist, 3);
   FIELD(float, FollowerReleaseDist, 2.2f);
   OPTIONAL_FIELD(Ref<Object>, FollowTarget);
@@ -40,7 +40,7 @@ class LobbyFollower : public Component {
   void MoveAsFollower();
 
  private:
-  // Where the other went, newest first.
+  // Where FollowTarget went, newest first.
   std::vector<Vec3> followerPos;
 };
 

@@ -30,7 +30,7 @@ using WorldBossTeam::Dragons;
 
 namespace {
 
-// What it has in battle, before buffs.
+// The dragon's attack in battle, before buffs.
 double AttackOf(const TransformationDataContainer& dragon) {
   Root& root = *Root::Instance();
   const CharacterData& row = RequiredRow<CharacterData>(dragon.CharacterKey);

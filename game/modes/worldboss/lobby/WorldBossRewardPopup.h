@@ -15,7 +15,7 @@ class WorldBossRewardPopup : public SubPopup {
   void BindButtons() override;
 };
 
-// Tells of the damage that all players deal together. Its template holds all of it.
+// Tells of the damage that all players deal together. Its template holds everything that it shows.
 class WorldBossServerRewardPopup : public SubPopup {
   CONTENT(WorldBossServerRewardPopup);
 };

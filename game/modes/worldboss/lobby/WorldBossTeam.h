@@ -9,7 +9,7 @@ namespace kestrune::WorldBossTeam {
 // 1 while something new waits to be seen in that tab of the editor.
 inline constexpr Setting<int> CanSetNewSkill{"CanSetNewWorldBossSkill"}, CanSetNewDragon{"CanSetNewWorldBossDragon"};
 
-// The skills and the device's keys; the dragons are more than such a deck holds.
+// The skills, and the device's keys for both parts. The four dragons are apart, since a ModeDeck holds only one.
 const ModeDeck& Deck();
 const std::vector<int>& Dragons();
 void SetDragon(int slot, int dragonIdx);

@@ -42,7 +42,7 @@ class BattleUI : public Component {
 
   // The damage of this fight.
   double MyScore = 0;
-  // The day's top five: the very records of the daily list, which so shows the fight too.
+  // The day's top five. The daily list holds the same objects, so it follows the fight too.
   std::vector<Held<WorldBossRankData>> rankData;
   // Ticks since the boss's last pattern.
   double PatternTime = 0;
@@ -52,12 +52,12 @@ class BattleUI : public Component {
   void Initialize();
   void UpdateSkillSocket();
   void StartTimer();
-  // The clock and the dragons' turns.
+  // Stops the clock and the dragons' turns.
   void Stop() { StopAllRoutines(); }
   void SetTimeScaleForWorldBoss();
   void ActivateMessage();
 
-  // --- What hits change. It is written once a frame.
+  // --- What hits change. Scores and health are written to the screen only once a frame.
   void UpdateBossHP(double entireHP, double hp);
   void SetBossLevel(int level);
   void ActivateBossHPEffect();

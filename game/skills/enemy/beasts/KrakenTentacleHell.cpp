@@ -23,7 +23,7 @@ class KrakenTentacleHell : public RoutineSkill {
     FigureOf(pool.Get()).Queue("skill_1_idle", true);
     co_await Seconds{0.5f};
 
-    // Their life times end with the cast at the latest.
+    // The life times of the tentacles end with the cast at the latest.
     for (int i = 0; i < 5; ++i) Raise(caster, PositionOf(caster) + AtAngle(72 * float(i)) * 4.5f, 0.9f, 10);
     for (int pair = 0; pair < 6; ++pair) {
       for (int i = 0; i < 2 && caster.Target; ++i)

@@ -36,7 +36,7 @@ class KrakenWheel : public RoutineSkill {
       if (caster.Target && DistanceBetween(caster, *caster.Target) > 2)
         caster.StepTo(PositionOf(*caster.Target), caster.MoveSpeed * 0.8f);
       co_await NextFrame{};
-      // Its body must not go on killing while it sinks.
+      // A dead kraken stops, or its sinking body would still hurt.
       if (caster.IsDead()) co_return;
     }
     ReturnToIdle(caster, false);

@@ -2,7 +2,7 @@
 
 namespace kestrune {
 
-// Has no pattern: it spends its cooldown and gives the caster back.
+// Strikes nobody: the cast only spends the slot's cooldown.
 class GoblinKingCrash : public Skill {
   CONTENT(GoblinKingCrash);
 

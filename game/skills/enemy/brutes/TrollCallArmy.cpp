@@ -13,7 +13,7 @@ class TrollCallArmy : public RoutineSkill {
 
  public:
   FIELD(Ref<Template>, SummonFx);
-  // Characters; each one that comes is drawn from these.
+  // The ids of characters, from which each enemy that comes is drawn.
   FIELD(std::vector<int>, EnemyList);
 
  private:

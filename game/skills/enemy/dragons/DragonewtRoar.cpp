@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// A quick roar that nobody near can stand against.
+// A quick roar that hurts, stuns and throws back all opponents near the caster. Nobody resists the push.
 class DragonewtRoar : public RoutineSkill {
   CONTENT(DragonewtRoar);
 

@@ -36,7 +36,7 @@ class SummonStageBoss : public Skill {
   }
 
  private:
-  // It runs on the ally, who leaves in time whatever becomes of the caster.
+  // This routine runs on the ally, who therefore leaves in time whatever becomes of the caster.
   Routine Visit(Player& ally, Vec3 landing) const {
     Finally asleep = HoldAI(ally), inAir = HoldAgent(ally);
     ally.object->SetWorldPosition(landing + Vec3(0, 200));

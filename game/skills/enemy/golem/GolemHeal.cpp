@@ -14,7 +14,7 @@ class GolemHeal : public RoutineSkill {
  public:
   OPTIONAL_FIELD(Ref<Template>, BuffFx);
   OPTIONAL_FIELD(Ref<Template>, HealFx);
-  // Of its full health, each time.
+  // The share of the caster's full health that each heal gives.
   FIELD(float, HealAmount, 0.1f);
 
  private:

@@ -14,7 +14,7 @@ class GuildDragonFire : public RoutineSkill {
 
  public:
   FIELD(Ref<Template>, HorizontalSkillWarning);
-  // It breathes to the left.
+  // Its picture shows a breath to the left.
   FIELD(Ref<Template>, BossFireFx);
 
  private:

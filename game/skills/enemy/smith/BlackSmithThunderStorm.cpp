@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// Four widening rings of lightning around the smith, who is spent afterwards.
+// Four widening rings of lightning around the smith, who is stunned afterwards.
 class BlackSmithThunderStorm : public RoutineSkill {
   CONTENT(BlackSmithThunderStorm);
 

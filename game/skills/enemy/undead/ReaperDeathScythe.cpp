@@ -60,7 +60,7 @@ class ReaperDeathScythe : public RoutineSkill {
     ReturnToIdle(caster, false);
   }
 
-  // Only the target, anywhere in the cone. It is pushed outward with 1 and drawn in with -1.
+  // Strikes only the target, if it is in the cone. An `outward` of 1 pushes it away, and -1 draws it in.
   static bool Reap(Player& caster, Vec3 origin, Vec3 aim, float outward) {
     Player* target = TargetOf(caster);
     if (!target || !IsInCone(origin, aim, PositionOf(*target), 10, 30)) return false;

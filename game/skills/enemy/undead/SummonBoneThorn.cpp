@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// A cross of thorns grows outward from the caster, who is spent afterwards.
+// A cross of thorns grows outward from the caster, who is stunned afterwards.
 class SummonBoneThorn : public RoutineSkill {
   CONTENT(SummonBoneThorn);
 
@@ -52,7 +52,7 @@ class SummonBoneThorn : public RoutineSkill {
     }
   }
 
-  // Once, whether the strike is played through or broken off.
+  // Stuns the caster once, whether the strike is played through or broken off.
   Routine Collapse(Player& caster, PlayedAnimation strike) const {
     co_await strike;
     SelfStun(caster, SelfStunTime);

@@ -30,7 +30,7 @@ class SummonSkeleton : public RoutineSkill {
       if (caster.IsDead()) co_return;
       StageManager& stage = *StageManager::Instance();
       Player& raised = *stage.SpawnOneEnemy(stage.EnemyPrefab, CharacterId::Skeleton, point);
-      // The end of a newcomer's short protection would cut its own short.
+      // Stops the spawn protection, whose end after half a second would make the rising skeleton vulnerable.
       raised.StopAllRoutines();
       raised.StartRoutine(Rise(raised, caster, allRaised));
     }

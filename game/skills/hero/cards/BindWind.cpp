@@ -18,7 +18,7 @@ class BindWind : public CardSkill {
  public:
   FIELD(Ref<Template>, WindObj);
   FIELD(Ref<Template>, TowerObj);
-  // Of the search for the crowd.
+  // The radius of the search for the crowd.
   FIELD(float, Radius, 6);
   // In units a second.
   FIELD(float, BindPower, 20);
@@ -48,20 +48,21 @@ class BindWind : public CardSkill {
       elapsed += Time::Delta();
       tick += Time::Delta();
       Player* last = Pull(caster, eye);
-      // Beyond half a second by more than the rounding of 30 frames, so that a cast has one hit.
+      // Slightly more than half a second: at 30 frames a second, rounding could otherwise let a cast hit twice.
       if (last && tick > 0.501f) {
         tick = 0;
         Hit(*last, caster.MinAtkPower * GetDamageRate(caster), caster);
       }
       co_await NextFrame{};
     }
-    // Those that came meanwhile start anew too, but not the invincible, who may be waiting behind a raid's barricade.
+    // Restarts the AI of enemies that came meanwhile, too, but not of the invincible, who may be waiting behind a
+    // raid's barricade.
     const Binding everybody(Snapshot(SectionEnemies()), Unbound);
     if (tower.Get()) ReturnAfter(tower.Get(), towerFigure.Set("off"));
     tower.Dismiss();
   }
 
-  // Gives the last of the list that can be pulled: the hit of a tick is its alone.
+  // Returns the last unit that can be pulled: only that one takes the hit of a tick.
   Player* Pull(const Player& caster, Vec3 eye) const {
     Player* last = nullptr;
     for (const Ref<Player>& unit : SectionEnemies()) {

@@ -9,7 +9,7 @@ class ShadowSword : public CardSkill {
 
  public:
   FIELD(Ref<Template>, SwordObj);
-  // Of the swords that find no target.
+  // The speed of the swords that find no target.
   FIELD(float, speed);
 
  private:

@@ -29,7 +29,7 @@ class SummonChasingOrb : public CardSkill {
     for (int i = 0; i < SummonCount; ++i) {
       const float degrees = Random::Between(-10.0f, 10.0f) + float(i * (360 / SummonCount));
       const Ref<Object> orb = ShowEffect(Orb, ChestOf(caster));
-      // One that flew straight the last time waits too.
+      // A pooled orb may have flown straight the last time, and would not wait here.
       orb->Get<ChasingOrb>()->MoveType = ProjectileType::Homing;
       Tween::Move(orb, ChestOf(caster) + AtAngle(degrees) * 4, Spreading);
       orbs.emplace_back(orb);

@@ -61,7 +61,7 @@ class CrusaderWhirlWind : public HeroMove {
     Crash(caster);
   }
 
-  // A tick is used up by the first unit that is found, of whichever side.
+  // The first unit that is found uses up a damage tick, even if it is a friend and takes no damage.
   void Shove(Player& caster, float& damageTickTime) const {
     for (Player& unit : VictimsInCircle(caster, PositionOf(caster), Reach, Untouched)) {
       PushAway(unit, PositionOf(caster), 0.04f, 1.2f);

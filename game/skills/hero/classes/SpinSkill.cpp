@@ -25,7 +25,7 @@ Routine SpinSkill::SkillRoutine(Player& caster) const {
   const Finally zoom(EndZoom);
   Finally closeUp = CloseUpOn(caster);
   std::vector<SameUnit> attackedList;
-  // Nobody stays blown up when the slam never comes.
+  // Lifted units shrink back to their size even if the slam never comes.
   Finally lifted([&] {
     for (const SameUnit& listed : attackedList)
       if (Player* unit = listed.Get(); unit && unit->object->IsShownInTree()) ScaleTo(*unit, 1, 0.45f);

@@ -14,7 +14,7 @@ class SpinSkill : public HeroMove {
 
  public:
   FIELD(Ref<Template>, AttackFx);
-  // In its place while the caster is transformed.
+  // Shown in place of AttackFx while the caster is transformed.
   OPTIONAL_FIELD(Ref<Template>, AttackFx_Transform);
   OPTIONAL_FIELD(Ref<Template>, HitFx);
 

@@ -25,7 +25,7 @@ class DragonBomb : public DragonSkill {
   FIELD(Ref<Template>, AttackFx);
   FIELD(Ref<Template>, HitFx);
   FIELD(Ref<Template>, AreaFx);
-  // Of a pulled unit's own speed.
+  // The speed of the pull, as a share of the pulled unit's own speed.
   FIELD(float, PullPower, 0.5f);
 
  private:
@@ -64,7 +64,7 @@ class DragonBomb : public DragonSkill {
 
   void Blast(Player& dragon, Player& unit) const {
     constexpr float StunSeconds = 1.5f;
-    // The farther away, the farther it flies.
+    // The farther away a unit is, the farther it flies.
     unit.AddKnockBack(PositionOf(unit) - PositionOf(dragon), 0.2f, 3);
     Hit(unit, DamageOf(dragon), dragon);
     Stun(unit, StunSeconds);

@@ -12,7 +12,7 @@
 
 namespace kestrune {
 
-// The dragon grows and stomps; every stomp hurts far around it, and the one named "2" throws its victims up.
+// The dragon grows and stomps; every stomp hurts far around it, and the one named "2" throws its victims into the air.
 class DragonEarthQuake : public DragonSkill {
   CONTENT(DragonEarthQuake);
 

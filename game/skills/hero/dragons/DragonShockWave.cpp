@@ -22,7 +22,7 @@ class DragonShockWave : public DragonSkill {
   DragonShockWave() { DamageRate = 80; }
 
   FIELD(Ref<Template>, ShockWaveDragon);
-  // Of a pulled unit's own speed.
+  // The speed of the pull, as a share of the pulled unit's own speed.
   FIELD(float, PullPower, 0);
   FIELD(float, PullTime, 0.4f);
   FIELD(float, PullArea, 7);
@@ -68,7 +68,7 @@ class DragonShockWave : public DragonSkill {
     co_await Seconds{1.7333f};
   }
 
-  // They stand behind the hero, seen along their facing.
+  // The summoned dragons stand behind the hero, seen along their facing.
   void SendWave(Player& dragon, const SameUnit& hero, float facing, double damage) const {
     if (!hero.Get()) return;
     for (const float height : {3.5f, 0.0f, -3.5f}) {

@@ -14,13 +14,13 @@ class DragonSkill : public RoutineSkill {
   FIELD(float, DamageRate, 100);
 
   float GetDamageRate() const { return DamageRate / 100; }
-  // In the arena, where a dragon follows nobody, the hero of its side.
+  // The unit that the dragon follows or, in the arena, where it follows nobody, the hero of its side.
   static Ref<Player> GetFollowTarget(const Player& executor);
 
  protected:
   static bool IsArena();
   double DamageOf(const Player& dragon) const { return dragon.MaxAtkPower * GetDamageRate(); }
-  // Toward the follow target, at a multiple of the dragon's speed; it gains so much size a second meanwhile.
+  // Flies toward the follow target at a multiple of the dragon's speed, while the dragon grows by `growth` a second.
   static Routine Approach(Player& dragon, float seconds, float speedFactor, float growth = 0);
   // The dragon is unseen until the guard ends.
   [[nodiscard]] static Finally HideFigure(Player& dragon);

@@ -37,7 +37,7 @@ class FierceCrash : public RoutineSkill {
     const Finally fierce = Undo(caster, [ghosts, doubled = caster.DEF](Player& unit) {
       if (ghosts) ghosts->SetEnabled(false);
       if (unit.SkillAnim) unit.SkillAnim->Hide();
-      // Stats that were worked out anew meanwhile hold no doubling.
+      // If the stats were worked out anew meanwhile, the defence is no longer doubled.
       if (unit.DEF == doubled) unit.DEF /= 2;
       unit.SetCharacterSize(unit.CharacterSize);
     });
@@ -53,7 +53,7 @@ class FierceCrash : public RoutineSkill {
   Routine Dash(Player& caster, Vec3 goal) const {
     caster.object->SetLocalScale({goal.x > PositionOf(caster).x ? 1.0f : -1.0f, 1, 1});
     const Vec3 way = Direction(PositionOf(caster), goal);
-    // A unit stands in it once for each hit.
+    // Lists a unit once for each hit that it took.
     std::vector<SameUnit> struck;
     for (float left = 0.15f, extraSpeed = 0; left > 0;) {
       caster.object->SetWorldPosition(InsideField(PushedBy(caster, way * Time::Delta() * (30 + extraSpeed))));

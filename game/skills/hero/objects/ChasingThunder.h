@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// One stroke of lightning. Its template ends it.
+// One stroke of lightning. The AutoEnd in its template takes it away.
 class ChasingThunder : public Component {
   CONTENT(ChasingThunder);
 

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// A rock that breaks out of the ground and throws up whom it meets.
+// A rock that breaks out of the ground and knocks whoever it meets into the air.
 class EarthWaveStone : public Component {
   CONTENT(EarthWaveStone);
 

@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// A herd that runs across the field from behind the hero, and throws up whom it meets.
+// A herd that runs across the field from behind the hero, and knocks whoever it meets into the air.
 class MammothArmy : public Component {
   CONTENT(MammothArmy);
 
@@ -19,7 +19,7 @@ class MammothArmy : public Component {
   FIELD(float, Dist);
   FIELD(float, AirbonePow, 3.2f);
 
-  // A dragon that follows nobody stands in for its hero.
+  // The herd starts behind the hero whom the executor follows or, without one, behind the executor.
   void Init(Ref<Player> executor, double damage);
 
   void OnFrame() override;

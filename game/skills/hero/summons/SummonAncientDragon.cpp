@@ -16,7 +16,7 @@ class SummonAncientDragon : public SummonSkill {
 
  public:
   FIELD(Ref<Template>, SkeletonFearObj);
-  // Of the cut-in's growth.
+  // The easing with which the cut-in grows.
   FIELD(Curve, EaseCurve, Ease::OutCubic);
 
  private:

@@ -79,7 +79,7 @@ class DragonSwordSkill4 : public SwordSkill {
 
  public:
   FIELD(Ref<Template>, SwordObj);
-  // Of the swords that find no target.
+  // The speed of the swords that find no target.
   FIELD(float, ProjSpeed, 24);
 
  private:
