@@ -16,7 +16,7 @@ void GachaNewItem::OnCreate() {
   Button->OnClick.Add(this, &GachaNewItem::DeactivateAnim);
 }
 
-// Also when the window around it closes.
+// Runs also when the window around this panel closes.
 void GachaNewItem::OnHide() {
   entrance.Kill();
   if (PopupManager* popups = PopupManager::Instance()) popups->RemovePopup(this);

@@ -23,7 +23,7 @@ void GachaPopup::Initialize(Ref<ContentUI> content, int gacha) {
   ChangeDia(root.UserData->Dia);
   ShowLevel(Shown().Progress());
 
-  // The saved skip choice stays as it is.
+  // A tutorial never skips the reveal, but leaves the saved choice as it is.
   if (root.IsOnTutorial) {
     isSkipAnim = false;
     SkipAnimToggle->SetOnSilently(false);
@@ -39,7 +39,7 @@ void GachaPopup::BindButtons() {
   SkipAnimToggle->OnChange.Add(this, [this](bool) { contentUI->SummonPopup->LoadSkipChoice(); });
   BuyCompletelyToggle->OnChange.Add(this, [this](bool on) {
     IsBuyCompletely(on);
-    // "Stop" goes as if it had been pressed.
+    // The press hides the stop button, with the delay that protects what lies below it.
     if (!on && DisableBuyCompleteBtn->object->IsShown()) DisableBuyCompleteBtn->Press();
   });
   DisableBuyCompleteBtn->OnClick.Add(this, [this] {

@@ -30,7 +30,7 @@ class GachaPopup : public SummonWindow {
   // Stops the repeat summon.
   FIELD(Ref<class Button>, DisableBuyCompleteBtn);
 
-  // The next batch of that category is a fixed one, and a guide follows it.
+  // While one of these is set, the next batch of its category is a fixed one, and a guide follows it.
   bool IsTutorialSkillTicket = false, IsTutorialCoworkerTicket = false, IsTutorialRelicTicket = false;
 
   void Initialize(Ref<ContentUI> content, int gacha);
@@ -69,7 +69,7 @@ class GachaPopup : public SummonWindow {
   Routine WaitForPanel();
   void Present(const GachaItem& cell);
   void ShowLevel(SummonProgress progress);
-  // The experience of one card.
+  // Adds the experience of one card to `progress`.
   void TakeExpStep(SummonProgress& progress);
   void ShowExpStep(SummonProgress progress);
   void ActivateLevelUpFx();

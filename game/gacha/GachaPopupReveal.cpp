@@ -36,7 +36,7 @@ void GachaPopup::AnimateItemList(int prevLevel, int prevExp, bool directAnim) {
 
 Routine GachaPopup::RevealRoutine(SummonProgress progress, bool directAnim) {
   GachaNewItem->DeactivateAnim();
-  // It stays while cards appear, or a tap that comes a moment late would buy what lies below it.
+  // The stop button stays while cards appear: without it, a tap that comes a moment late would buy what lies below.
   DisableBuyCompleteBtn->object->Hide();
   DisableBuyCompleteBtn->object->SetShown(isBuyCompletely);
   ShowLevel(progress);
@@ -141,7 +141,7 @@ Routine GachaPopup::RepeatRoutine() {
 void GachaPopup::ApplyBuyCompletely(int price, int ticketValue, Button& button) {
   if (!SummonPrice(ticketValue, price, RubyPerTicket).HasRubies()) return;
   button.Press();
-  // It may have opened now, over a hand that taps the cards away.
+  // The confirmation may have opened just now, under a finger that is still tapping cards away.
   Touches::AwaitReading(contentUI->GachaNoticePopup->object);
 }
 

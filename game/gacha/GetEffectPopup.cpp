@@ -101,7 +101,7 @@ Routine GetEffectPopup::DelayClose() {
   CloseBtn->Interactable = true;
 }
 
-// Hidden from outside, it does not keep its caller waiting.
+// When something else has hidden the window, it closes without the delay, because its caller waits for CloseAction.
 void GetEffectPopup::OnBackButtonPressed() {
   if (CloseBtn->Interactable || !object->IsShownInTree()) CloseBtn->Press();
 }

@@ -4,13 +4,13 @@
 
 namespace kestrune {
 
-// Ends what goes on by itself, such as summons. It goes once the player has not touched the screen for a second and a
-// half, since a further tap must not buy what lies below it, and after three at the latest.
+// Stops what repeats by itself, such as summons. Once pressed, it hides when the screen has not been touched for 1.5
+// seconds, or 3 seconds after the press at the latest: a further tap must not buy what lies below it.
 class StopButton : public Component {
   CONTENT(StopButton);
 
  public:
-  // What lies below it can be pressed from now on.
+  // Raised when a pressed button has gone: from then on, what lies below it can be pressed.
   Event<> OnGone;
 
   void OnCreate() override;

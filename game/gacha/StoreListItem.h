@@ -4,8 +4,8 @@
 
 namespace kestrune {
 
-// A row that summons batches of 15 and 30 of one category: skills, coworkers, relics, or runes, which are only
-// counted. Its rubies are cheaper than the summon menu's, so no screen may hold one.
+// A row that summons batches of 15 and 30 of one category: skills, coworkers or relics. For runes it only shows a
+// count, which is always 0. No screen uses it, and none should: its price in rubies is lower than the summon menu's.
 class StoreListItem : public Component {
   CONTENT(StoreListItem);
 
@@ -38,7 +38,7 @@ class StoreListItem : public Component {
   void ChangeGoods(int count);
   void SetExp();
   void UpdateButton();
-  // Only a look: the buttons work either way.
+  // Changes only the look: the buttons work while locked, too.
   void CheckUnlock();
   void Summon(int buttonIdx, int count);
 

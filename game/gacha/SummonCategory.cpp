@@ -59,7 +59,7 @@ UserData& User() {
   return *Root::Instance()->UserData;
 }
 
-// Calls with the experience table and the weight table of that kind.
+// Runs `call` with the experience table and the weight table of a kind of card.
 template <class Call>
 auto WithTables(CardKind kind, Call call) {
   const GameData& tables = *Root::Instance()->GameData;

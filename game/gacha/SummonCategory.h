@@ -33,7 +33,7 @@ struct SummonCategory {
   Event<int> Root::* OnChangeTickets;
   int UserData::* LevelField;
   int UserData::* ExpField;
-  // That of the first batch button; the others follow it.
+  // The source that is logged for the first batch button; those of the other buttons follow it.
   Contents FirstContents;
   // 1 when the player skips the reveal.
   Setting<int> SkipSetting;
@@ -44,9 +44,9 @@ struct SummonCategory {
 
   SummonProgress Progress() const;
   int MaxLevel() const;
-  // The experience that leaves a level; nothing at the highest one.
+  // The experience that completes a level; nothing at the highest one.
   std::optional<int> ExpNeeded(int level) const;
-  // Where so many more cards lead.
+  // The progress after `count` more cards.
   SummonProgress Advanced(SummonProgress from, int count) const;
   void AddExp(int count) const;
   void ShowExp(SummonProgress progress, Label& text, Image& gauge, std::string_view atMaxLevel) const;

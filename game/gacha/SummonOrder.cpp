@@ -68,7 +68,7 @@ bool SummonOrder::Summon() const {
   ui.ActivateGacha(Category);
   ui.GachaPopup->TrackGacha(Price.Rubies, Price.Tickets, FormatText("{0}{1}", category.AnalyticsPrefix, ButtonIdx + 1));
   ui.GachaPopup->ActivateGacha(ItemCount, IsSkipAnim);
-  // The tickets may have run out under a hand that goes on.
+  // The last tickets may be gone while the player goes on tapping: the next batch would cost rubies.
   if (Price.Rubies == 0) SummonWindow::LetPricesBeRead();
   return true;
 }

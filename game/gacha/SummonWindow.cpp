@@ -26,7 +26,7 @@ void SummonWindow::BindButtons() {
   for (int i = 0; i < std::ssize(BatchPrices); ++i)
     SummonButtons.at(i)->OnClick.Add(this, [this, i] {
       TryGacha(categoryIdx, Shown().Tickets(), BatchPrices[i], i, BatchPrices[i], isSkipAnim);
-      // Whoever summons again has seen the price where it is in rubies by now.
+      // The next batch costs rubies, and quick taps must not buy it.
       if (Shown().Tickets() < BatchPrices[i]) Touches::AwaitPause();
     });
   SkipAnimToggle->OnChange.Add(this, [this](bool on) {

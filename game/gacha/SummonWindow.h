@@ -15,7 +15,7 @@ class SummonWindow : public ContentWindow {
   CONTENT(SummonWindow);
 
  public:
-  // Tickets, and as many cards.
+  // Each batch costs so many tickets and brings as many cards.
   static constexpr int Price1 = 1, Price2 = 10, Price3 = 30;
   static constexpr std::array BatchPrices = {Price1, Price2, Price3};
   static constexpr int RubyPerTicket = 80;
@@ -40,13 +40,13 @@ class SummonWindow : public ContentWindow {
   void TryGacha(int category, int ticketValue, int price, int buttonIdx, int itemCnt, bool isSkipAnim);
   // Shows the saved skip choice of the category.
   void LoadSkipChoice();
-  // The batches that would take rubies unasked wait until the player has had time to read their prices, in the results
-  // and in the menu to which these lead back, whichever category he goes to there.
+  // Blocks the batch buttons that would take rubies without a question until the player has had time to read their
+  // prices. This holds for the results and for the menu behind them, in every category.
   static void LetPricesBeRead();
 
  protected:
   const SummonCategory& Shown() const;
-  // The category's page and ticket counter, and no other.
+  // Shows the category's page and ticket counter, and hides those of the others.
   void UpdateCategory(int category);
   void ChangeDia(std::int64_t dia);
   virtual void ChangeTicket(int category, int ticket);

@@ -10,7 +10,7 @@ namespace kestrune {
 
 namespace {
 
-// With nothing to present the window stays closed, and whoever waits for it goes on.
+// When there is nothing to present, the window closes at once, which runs `closeAction`.
 void Present(GetEffectPopup& window, Action closeAction, const std::function<bool(GetEffectPopup&)>& fill) {
   window.object->Show();
   window.CloseAction = std::move(closeAction);
@@ -46,7 +46,7 @@ void ContentUI::DeactivateSummonPopup() {
 
 void ContentUI::ActivateGacha(int gacha) {
   PlayOpeningSound();
-  // Every batch opens it anew, and it must be stacked only once.
+  // Every batch opens the window anew, but it must be on the popup stack only once.
   PopupManager::Instance()->RemovePopup(GachaPopup);
   Open(GachaPopup, [&](auto& window) { window.Initialize(this, gacha); });
 }

@@ -15,7 +15,7 @@ class FlyingIcons {
   // The action runs on arrival, as long as the owner of this list lives.
   void Launch(Component& owner, std::string_view sprite, Ref<Object> from, Ref<Object> target, Vec2 bend,
               Action landed);
-  // Takes those that are still in the air back into their pool.
+  // Returns the icons that are still in the air to their pool.
   void RestoreAll();
 
  private:

@@ -17,7 +17,7 @@ class GrowthWindow : public ContentWindow {
 
  public:
   FIELD(std::vector<Ref<class Button>>, CategoryBtns);
-  // The covers of all tabs but the first, and their labels.
+  // What covers each tab but the first while it is locked, and the labels on these covers.
   FIELD(std::vector<Ref<Object>>, UnlockBtns);
   FIELD(std::vector<Ref<class Label>>, UnlockText);
   FIELD(Ref<class Button>, CharacterStatBtn);
@@ -35,10 +35,11 @@ class GrowthWindow : public ContentWindow {
   void BindButtons() override;
   virtual bool IsUnlocked(int tab) const = 0;
   virtual void OnTabPressed(int tab) = 0;
-  // Sounds, and lights the tab's button.
+  // Plays the sound of a tab and lights its button.
   void MarkTab(int tab);
   void SetUnlockStage(int tab, Tutorial tutorial);
-  // Hides both dots of a tab. A content that is new gets its own dot, once: then the answer is true.
+  // Hides the red dot of a tab. The first call for a new content shows the tab's mark "new" and returns true; any other
+  // call hides that mark, too.
   static bool ShowNewOnce(std::string_view content, Object& newDot, Object& notice);
   static bool HasReached(Tutorial tutorial);
 

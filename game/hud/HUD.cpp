@@ -31,7 +31,6 @@ void HUD::OnStart() {
   root.OnChangeBox.Add(this, &HUD::ChangeBoxCount);
 }
 
-// The guide's overlay and the navigator hand answer touches themselves.
 void HUD::OnFrame() {
   CheckPowerSaveMode();
   CheckAutoCombat();

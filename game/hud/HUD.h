@@ -176,7 +176,7 @@ class HUD : public Component {
   FIELD(Ref<Object>, WorldBossNewDot);
   FIELD(Ref<Object>, ArenaNewDot);
   FIELD(Ref<class Label>, PVPIconTimer);
-  // Those of the side menu, handed over when that window has been made.
+  // The dots inside the side menu, handed over when that window has been made.
   Ref<Object> UpdateNoteNotice, MailNotice, NewProfileNotice;
 
   // --- The top bar.
@@ -256,18 +256,21 @@ class HUD : public Component {
   std::vector<Ref<Object>> PersistentEffectList;
   // The side messages on the screen, the newest first.
   std::vector<Ref<class SideMessenger>> MessengerList;
-  // The next stage load lists the temple's buffs.
+  // True until side messages have been shown once. Until then, they list the temple's buffs when a stage loads or the
+  // dungeon list closes.
   FIELD(bool, EnableMessenger, true);
 
   bool InitialPopupLoad = false;
   bool AutoCombat = false, IsAutoSkill = false, AutoDragonSkill = false;
   // The power-save screen is up.
   bool IsSaveMode = false;
-  // Nobody has touched the screen for the time of power saving, also where the player has switched that off.
+  // Nobody has touched the screen for the time of power saving, also where the player has switched that off. Idle time
+  // runs only in the scenes "Stage" and "Village": in the others nobody ever counts as away.
   bool IsUnattended() const;
-  // Nobody has touched it for so many seconds, or it is dark.
+  // Nobody has touched the screen for so many seconds of idle time, or the power-save screen is up.
   bool IsUntouchedFor(double seconds) const { return IsSaveMode || powerSaveTime >= seconds; }
-  // For what holds up the hero until the player has seen it. It waits for him as long as the screen does, from now on.
+  // Ends when nobody has touched the screen for the time of power saving, counted from this call; at once while the
+  // power-save screen is up. For whatever holds up the hero until the player has seen it.
   Routine UntilUnattended();
 
   void Initialize();
@@ -275,7 +278,7 @@ class HUD : public Component {
   void BindUIEventListener() { buttons.BindUIEventListener(); }
   // No window covers the main screen. Information cards, banners and toasts do not count.
   bool IsAllPopupClosed();
-  // The player looks at a normal stage: what tells him something that can wait comes then.
+  // True while the player looks at a normal stage, without windows or guides: the moment for news that can wait.
   bool IsStageInSight();
 
   // --- What is shown over everything.
@@ -284,7 +287,8 @@ class HUD : public Component {
   void ActivateMessage(std::string str, float pos = 0, bool activateWarning = false, float fadeTime = 0.5f);
   void ActivateCombatPowerAlert(std::int64_t prevPower, std::int64_t currPower);
   void ActivateCombatPowerAlert(std::string_view statTitle, std::string_view stat);
-  // The content is the one that has opened: whoever has visited it before the banner's turn is not told.
+  // `content` is what has opened. The banner is left out when the player has visited that before the banner's turn. For
+  // a tab of the hero or dragon window, and without `content`, it always shows.
   void ActivateContentAlert(std::string icon, std::string str, Action action = {}, std::string_view content = {});
   void ActivateWorldChatMsg(std::string str, float pos, float fadeTime);
   void ActivateTempleMessenger();
@@ -298,7 +302,8 @@ class HUD : public Component {
 
   // --- What an item is. A key that stands for nothing shows nothing.
   void ShowItemInfo(int itemKey);
-  // Makes a tap on the widget show that, or make the call in its place. Used again, it forgets the earlier item.
+  // Makes a tap on `parent` show the item's card, or run `callback` instead. A later call for the same widget replaces
+  // the earlier one.
   void AddItemInfo(Ref<Object> parent, int itemKey, std::function<void()> callback = {});
   void ActivateInformationPopup();
   void DeactivateInformationPopup();
@@ -439,7 +444,7 @@ class HUD : public Component {
   void OnFrame() override;
   void OnLateFrame() override;
 
-  // At the end of the frame, once for all who ask.
+  // Runs `refresh` at the end of the frame, once however often it has been asked for.
   using Refresh = void (*)(HUD&);
   void RefreshLater(Refresh refresh);
 

@@ -35,7 +35,7 @@ enum class Notice {
   NewProfile
 };
 
-// Has them worked out anew, once, at the end of the frame.
+// Works these dots out anew, most of them once, at the end of the frame.
 void CheckNotices(std::initializer_list<Notice> notices);
 
 }  // namespace kestrune

@@ -132,7 +132,7 @@ class StageUI : public Component {
   void UpdateGoldEarning(double addGold);
   void UpdateTransformationCoinText(int count);
   void DeactivateAllTotemIndicator();
-  // Nothing while the marker of that side is in use.
+  // Null while the marker of that side is in use.
   Ref<TotemIndicator> GetIndicator(bool isRight);
   void UpdateAncientDragonGAuge(float fillAmount);
   void UpdateDragonLaserGauge(float fillAmount);
@@ -146,7 +146,7 @@ class StageUI : public Component {
   void DeactivateBossHealthUI();
   void ActivateBossIntro(std::string_view bossName);
   void DeactivateBossIntro();
-  // What bars and buttons at the upper edge cover of the battle, in the world.
+  // The areas of the battle, in world coordinates, that bars and buttons at the upper edge cover.
   std::array<Rectangle, 3> CoveredAreas() const;
   void ActivateBossTip(std::string_view tip);
   void DeactivateBossTip();
@@ -162,7 +162,7 @@ class StageUI : public Component {
   void ActivateWin(Action action, int winPoint);
   void ActivateLose(Action action, int losePoint);
   void DeactivateResultUI();
-  // The texts of the banners alone.
+  // These show only the texts of the banners.
   void ActivateClearText(std::string text);
   void ActivateClearTextWithGold(std::string text, double gold);
   void ActivateGuildDungeonClearText(int level, double damage);
@@ -204,7 +204,7 @@ class StageUI : public Component {
   void CountHit(RankList& live, double damage);
 
   RankList rankData, bossRankData;
-  // The list that was hit in this frame.
+  // The list whose scores have changed in this frame; null for none.
   const RankList* outdatedRanks = nullptr;
   Held<GuildDungeonRankData> myRank;
   RoutineHandle clearHideRoutine;

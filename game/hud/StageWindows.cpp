@@ -20,7 +20,7 @@ void ContentUI::ActivateFinalStageReward(Action okAction) {
   OpenOnFirstUse(FinalStageRewardPopup, [=, this](auto& window) { window.Initialize(this, okAction); });
 }
 void ContentUI::DeactivateFinalStageReward() {
-  // It comes unasked, over whatever window the player has open.
+  // This window opens by itself, perhaps over another one: the container is hidden only when nothing else is open.
   Discard(FinalStageRewardPopup, Container::Keep);
   HideIfEmpty();
 }

@@ -33,7 +33,7 @@ const IAPData* RowOf(std::string_view productId) {
 }
 
 // False when an earlier run has saved this purchase and ended before the store heard of it. The device notes each
-// product's last transaction with the count that it leads to; the saved count then tells whether it got there.
+// product's last transaction and the count after it: a saved count that is as high includes that purchase.
 bool NoteAsNew(const StorePurchase& purchase, const IAPData& row) {
   const std::string transactionKey = "Transaction " + purchase.product, countKey = "Count " + purchase.product;
   const int count = InAppPurchase::BoughtCount(row.ID);

@@ -37,7 +37,7 @@ class InAppPurchase : public Component {
   Decimal GetLocalPrice(std::string_view productId) const;
   std::string GetLocalizePrice(std::string_view productId) const;
   std::string GetCurrencyCode(std::string_view productId) const;
-  // Of a row of the table.
+  // The localised price of the product in row `id` of the table.
   std::string PriceTextOf(int id) const;
 
   // `buyDone` runs once the purchase has been paid and counted, and never after a failure. It must not grant the goods.
@@ -46,7 +46,8 @@ class InAppPurchase : public Component {
   // The same with the order and the payment reported to analytics, as every selling screen does.
   void Order(const IAPData& product, Action buyDone);
 
-  // Ends those that were delivered while the game started, once it is known for which event their prices count.
+  // Confirms the purchases that were delivered while the game started, and counts them for the spending event. To be
+  // called once it is known which event runs.
   void SettleRestored();
 
   // The asset has been paid for and not been claimed yet, even if the mailbox does not show it so far.

@@ -18,7 +18,7 @@ class PackRewardItem : public Component {
 
   void Init(std::string_view itemIcon, std::string_view bgIcon, std::string_view count);
   void Init(Ref<class Sprite> sprite, std::string_view bgIcon, std::string_view count);
-  // Shows a reward of any kind. A tap on an asset or a costume opens its information; one on the others makes the call.
+  // Shows a reward of any kind. A tap on an asset or a costume opens its information; a tap on others runs `onTap`.
   void InitWithReward(int key, int count, std::function<void()> onTap);
   // Shows an asset, which can then be tapped for its information.
   void InitWithAsset(int itemKey, int count);

@@ -81,7 +81,7 @@ void PackageItem::SetAssetImg() {
 
 void PackageItem::AddListeners() {
   BuyBtn->OnClick.Add(this, &PackageItem::Buy);
-  // An item's card above this one may sell the same.
+  // The information window of an item may lie above this card and sell the same package.
   Root::Instance()->InApp->OnCount.Add(this, &PackageItem::InitLimitCount);
 }
 

@@ -62,7 +62,7 @@ void ContentUI::ActivateFirstBuyPopup(int kind, int productID) {
     if (kind == 1) window.InitWithDragon(productID);
     if (kind == 2) window.InitWithSlotUpgrade(productID);
   });
-  // An offer that is over has closed itself before it was put on the stack.
+  // The window of an offer that is over closes itself before Open puts it on the popup stack, so it is taken off here.
   if (!IsOpen(FirstBuyPopup)) DeactivateFirstBuyPopup();
 }
 void ContentUI::DeactivateFirstBuyPopup() {

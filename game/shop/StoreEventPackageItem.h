@@ -23,9 +23,9 @@ class StoreEventPackageItem : public IAPItem {
   OPTIONAL_FIELD(Ref<class Button>, PackListButton);
   FIELD(Ref<class Image>, AssetImg);
   FIELD(Ref<Object>, Soldout);
-  // Sells its one product, whatever the chain.
+  // When set, the card always sells IAP_ID instead of following the chain.
   FIELD(bool, FixIAPID);
-  // Begins with IAP_ID.
+  // The products of the chain, of which IAP_ID is the first.
   FIELD(std::vector<int>, IAPList);
   int UpdatedIAP_ID = 0;
   // Runs after the next purchase. Set it after Initialize.

@@ -28,7 +28,7 @@ class AcceleratePopup : public ContentWindow {
   FIELD(Ref<class Button>, UseBtn);
 
   void Initialize(std::function<void(int tickets)> onUseTicket, AccerateTimeType type);
-  // Whose rest is shortened; told before the opening.
+  // For the timer DragonTrip: the dragon whose rest is shortened. To be called before the popup opens.
   void SetAccelerateTripDragon(const TripDragon& dragon);
   // Chooses as many tickets as are of use.
   void UpdateCount();
@@ -50,7 +50,7 @@ class AcceleratePopup : public ContentWindow {
   int count = 0;
   AccerateTimeType timeType{};
   std::function<void(int)> onUseTicketAction;
-  // Its number.
+  // The id of the dragon whose rest is shortened; -1 for none.
   int tripDragon = -1;
 };
 

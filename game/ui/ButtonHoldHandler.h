@@ -10,7 +10,7 @@ class ButtonHoldHandler : public Component, public TouchHandler {
   CONTENT(ButtonHoldHandler);
 
  public:
-  // With it, OnEndHoldAction runs at the end of each hold that came to repeat.
+  // When set, OnEndHoldAction runs at the end of each hold that has repeated the press.
   FIELD(bool, SaveAssetButton, false);
   std::function<void()> OnEndHoldAction;
 

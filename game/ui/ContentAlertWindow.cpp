@@ -17,11 +17,12 @@ namespace kestrune {
 REGISTER(ContentAlertWindow);
 
 constexpr float GrowSeconds = 0.3f, IconSeconds = 0.5f, StaySeconds = 4.8f;
-// The text comes after a second.
+// A banner that was shown for so long counts as read. Its text appears after about a second.
 constexpr float TimeToRead = 2.5f;
-// After a window: a guide that waited for its end comes first, and the player may be on his way to the next one.
+// The pause after a window has closed: a guide that waited for that comes first, or the player opens the next window.
 constexpr double Calm = 2;
-// Their window takes the marks off all its tabs when it opens, also off those that the player does not look at.
+// These are tabs of the hero and dragon windows, which take the marks "new" off all their tabs when they open. So a
+// missing mark does not mean that the player has seen the tab.
 constexpr std::string_view Tabs[] = {"SkillSlot",   "PetSlot",   "Costume",    "DragonStat",
                                      "DragonSword", "SwordRune", "DragonRelic"};
 
@@ -41,7 +42,7 @@ Routine ContentAlertWindow::ShowBanner(RoutineHandle before, std::string spriteN
     if (!root.HUD->IsStageInSight()) {
       coveredAt = Time::RealNow();
       if (hasBegun) object->Hide();
-      // Another account may come next.
+      // A banner that has been read does not return. A restart ends every banner, since another account may follow.
       if (seen >= TimeToRead || root.IsLoadingSplash) co_return;
     } else if (before.IsDone() && Time::RealNow() - coveredAt >= Calm) {
       if (!object->IsShown() && !content.empty() && !PlayerFacts::IsNew(*root.UserData, {content})) co_return;

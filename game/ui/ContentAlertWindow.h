@@ -7,8 +7,8 @@
 
 namespace kestrune {
 
-// The banner that tells that something has opened. It comes once and lies on the stage, where the buttons are: whatever
-// covers that covers the banner too, and its time stands still until it could be read.
+// The banner that tells that something has opened. It is seen only while no window covers the stage. When one does, the
+// banner hides and its time stands still; it comes back unless there was time to read it.
 class ContentAlertWindow : public Component {
   CONTENT(ContentAlertWindow);
 
@@ -17,8 +17,8 @@ class ContentAlertWindow : public Component {
   FIELD(Ref<class Image>, Icon);
   FIELD(Ref<class Label>, Text);
 
-  // One comes after the other. The action runs when the time of this one is over. Nobody is told of a content that he
-  // has visited since; without one, everybody is.
+  // Banners show one after the other. The action runs when the time of this one is over. The banner is left out when
+  // the player has visited `content` before its turn; for a tab of a window, and without a content, it always shows.
   void Init(std::string spriteName, std::string str, Action action, std::string_view content = {});
 
  private:

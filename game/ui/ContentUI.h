@@ -34,7 +34,7 @@ class ContentUI : public Component {
   CONTENT(ContentUI);
 
  public:
-  // That of the main screen.
+  // The main screen's ContentUI.
   static ContentUI& Instance();
 
   struct PopupOrder {
@@ -117,7 +117,7 @@ class ContentUI : public Component {
   bool IsMakingWindows() const { return !loading.empty(); }
   int CountWindowsBeingMade() const { return int(loading.size()); }
 
-  // The loading veil, and no back key.
+  // Shows the loading veil and blocks the back key while a window is being made.
   void SetCreating(bool creating);
   // Hides all windows, and lets every stacked popup take its own way out.
   void CloseAllContent();

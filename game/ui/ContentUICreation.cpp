@@ -55,7 +55,7 @@ void ContentUI::CreateMainWindows(OnMade each) {
   };
   Create(HeroPopup, "Popup/HeroPopup", then([this] {
            HeroPopup->LoadAttachment();
-           // The box rises also for whoever has not opened the tab yet.
+           // The level of the box must also rise when the player has not opened the equipment tab yet.
            Root::Instance()->TimeManager->OnChangeTime.Add(HeroPopup->EquipmentFrame.Get(),
                                                            &EquipmentFrame::UpdateBoxLevelTimer);
          }));

@@ -53,7 +53,8 @@ void ContentUI::OpenOnFirstUse(Ref<Window>& window, Fill fill, WindowOpening how
     // First, so that the window may bring up the veil itself, and one that fails cannot leave it on.
     if (--awaited == 0) SetCreating(false);
     if (!made) return OnLoadFailed();
-    // Another window may have closed meanwhile, and taken the container with it. Then it goes again with this one.
+    // Another window may have closed meanwhile and hidden the container. Then it is shown for this window alone, and
+    // hidden with it.
     const bool isAlone = wasShown && !object->IsShown();
     if (isAlone) object->Show();
     open();
@@ -81,7 +82,7 @@ void ContentUI::Discard(Ref<Window> window, Container container) {
   if (window) Root::Instance()->RemovePopup(window);
 }
 
-// The open window of each class, or nothing. Declared inside OpenWindow there would be one for each kind of values, and
+// The open window of each class, or null. Declared inside OpenWindow there would be one for each kind of values, and
 // the same window could open twice.
 template <class Window>
 Ref<Window> openWindow;

@@ -25,7 +25,7 @@ void LaserLine::SetEnable(bool on) {
   lit->SetEnabled(on);
   for (const Ref<Object>& end : {startParticles, endParticles})
     end->ForEachInChildren<Particles>([on](Particles& particles) {
-      // These get their own turn later when the whole laser is just being shown.
+      // When the whole laser is just being shown, the particles' own OnShow follows this call and must not undo it.
       particles.PlayOnShow = on;
       on ? particles.Play() : particles.Stop();
     });

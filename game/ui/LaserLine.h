@@ -26,7 +26,7 @@ class LaserLine : public Component {
   void OnCreate() override;
 
  private:
-  // The memory of the light's last shape is used again.
+  // `points` is the light's last shape; only its memory is used again.
   std::vector<Vec2> Capsule(Vec2 start, Vec2 end, std::vector<Vec2> points) const;
 
   Ref<class LineRenderer> line;

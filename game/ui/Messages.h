@@ -19,8 +19,8 @@ void Toast(int text);
 void WarningToast(std::string text);
 void WarningToast(int text);
 
-// A dialog with OK, and one with OK and Cancel. Both close by themselves. The question also closes unanswered, once it
-// does not stand any more.
+// A dialog with OK, and one with OK and Cancel. Both close after the answer. The second one also closes without an
+// answer, once `stands` returns false.
 void Inform(std::string text, Action ok = {});
 void Confirm(std::string text, Action ok, std::function<bool()> stands = {});
 

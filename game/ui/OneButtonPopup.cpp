@@ -12,7 +12,7 @@ namespace kestrune {
 REGISTER(OneButtonPopup);
 
 constexpr float SecondsWithoutButton = 2.5f;
-// The message may cover the very window that holds the game's time.
+// The message may cover a window that has stopped game time, so real time limits the wait, too.
 constexpr float MostRealSecondsWithoutButton = 8;
 // The panel grows with its message. Longer ones get smaller letters, so that the buttons stay on the screen.
 constexpr float MinMessageHeight = 110, MaxMessageHeight = 800;

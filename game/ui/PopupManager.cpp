@@ -30,7 +30,7 @@ REGISTER(PopupManager);
 namespace {
 
 constexpr int BackToFightText = 102038;
-// A popup that closes may open another, and that one the next.
+// Ends the clearing when each popup that closes opens another one.
 constexpr int MaxPopupsToClear = 100;
 
 Ref<PopupManager> instance;

@@ -22,7 +22,7 @@ class PopupManager : public Component {
   const std::vector<Ref<IBackButtonPopup>>& Stack() const { return PopupStack; }
   // Nothing happens when it is on top already.
   void PushPopup(Ref<IBackButtonPopup> popup);
-  // Takes out its lowest entry.
+  // Takes the popup's lowest entry off the stack.
   void RemovePopup(Ref<IBackButtonPopup> popup);
   // Takes the top one off and lets it close.
   void PopPopup();

@@ -21,7 +21,7 @@ Ref<Sprite> ProfilePicture(int profileIcon);
 Ref<Sprite> ClassPicture(int heroClass);
 // "icon_pvp_1" to "icon_pvp_3"; later ranks get the third.
 Ref<Sprite> RankMedal(int rank);
-// Hidden below the first level. A widget may lack the medal.
+// The medal is hidden below the first level. It may be null, for widgets that have none.
 void ShowMembership(Ref<Skeleton> medal, int stars);
 // A medal for the first three, the number for the others, "-" below 1.
 void ShowRank(Label& number, Image& medal, int rank);

@@ -33,7 +33,7 @@ bool RankedLobby::IsCurrent() {
   const Root& root = *Root::Instance();
   if (lasts == Lasts::OneDay ? IsToday(openedAt) : IsThisWeek(openedAt)) return true;
   Close();
-  // On the way into a fight there is nothing to come back to yet.
+  // The lobby does not open again while the player is already leaving for a fight.
   if (!root.IsLoadingStage) Enter();
   return false;
 }
@@ -48,7 +48,7 @@ bool RankedLobby::MayFight() {
 }
 
 void RankedLobby::OnSecond() {
-  // Nobody has asked for the new period's lists, so they wait until there is a connection.
+  // The player has not asked for the ranks of the new period, so the request waits until the server can be reached.
   if (!Root::Instance()->TimeManager->checkingServerTime) IsCurrent();
 }
 

@@ -19,11 +19,11 @@ class RankedLobby : public ClockWindow {
   enum class Lasts { OneDay, OneWeek };
   explicit RankedLobby(Lasts lasts = Lasts::OneDay) : lasts(lasts) {}
 
-  // At each opening: from now on the lobby belongs to this day or week.
+  // To be called at each opening: from then on the lobby belongs to the present day or week.
   void BeginPeriod();
   // False when the period was over, and the entry has been asked for instead.
   bool IsCurrent();
-  // The way in that the player takes too, with all its refusals.
+  // Opens the lobby the way the player does, so that the same refusals apply.
   virtual void Enter() = 0;
   void OnSecond() override;
 

@@ -22,7 +22,7 @@ class RewardItem : public Component {
   // A count of "0" is left out.
   void Init(std::string_view name, std::string_view itemIcon, std::string_view bg, std::string_view count,
             std::string_view aniName);
-  // For what is not counted.
+  // For a reward without a count.
   void InitWithSprite(Ref<Sprite> itemIcon, std::string_view bg, std::string_view aniName);
   void ActivateFx(std::string_view anim);
   void DeactivateFx();

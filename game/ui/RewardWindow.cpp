@@ -95,13 +95,13 @@ void RewardWindow::OnBackButtonPressed() {
 // --- Opening
 
 void RewardWindow::InitializeItemList(const std::vector<ItemData>& itemData, bool waitForAnimDone) {
-  // What the player has seen he has.
+  // Saves in this frame: a reward that the player has seen must not be lost.
   SaveManager::SaveSoon();
   if (itemData.empty()) {
     if (isOpen) return;
     object->Hide();
     RunCloseActions();
-    // For the caller who says only afterwards what is to follow.
+    // Once more later, for callers that set the action to follow only after this call.
     return CallLaterInRealTime(0, [this] {
       if (!isOpen) RunCloseActions();
     });
@@ -113,7 +113,7 @@ void RewardWindow::InitializeItemList(const std::vector<ItemData>& itemData, boo
   BindUIEventListener();
   AddItems(itemData);
   if (reveal.IsDone()) reveal = StartRoutine(Reveal());
-  // Once on the stack, and on its top.
+  // The window is on the popup stack only once, and on top.
   if (std::exchange(isOpen, true)) PopupManager::Instance()->RemovePopup(this);
   PopupManager::Instance()->PushPopup(this);
   SFXManager::Instance()->PlaySFX("GetReward", 1.5f, true);
@@ -134,7 +134,7 @@ void RewardWindow::ClearItems() {
 }
 
 void RewardWindow::AddItems(const std::vector<ItemData>& itemData) {
-  // The pool takes what is hidden for idle, so those that still wait for their turn must not be while it is asked.
+  // The pool hands out hidden objects, so items that still wait for their reveal must be shown while it is asked.
   for (const Ref<RewardItem>& item : Items) item->object->Show();
   Rect& content = *RewardScroll->Content;
   for (const ItemData& reward : itemData) {
@@ -196,7 +196,7 @@ void RewardWindow::Close() {
   root.HUD->CheckNotiReward();
 }
 
-// Each starts from where it is seen now, or from the edge behind which it was scrolled.
+// Each reward flies off from where it is seen now, or from the edge behind which it was scrolled.
 void RewardWindow::NoteFlights() {
   const Rectangle view = Rect::Of(*RewardScroll->object).WorldArea();
   uIDropItemDataList.clear();

@@ -13,7 +13,7 @@ ContentUI& ShownContentUI();
 // Where the "Go" buttons lead. The caller closes its own window first; `back` runs when the player closes the new one.
 void OpenHeroTab(int tab);
 void OpenStoreTab(int tab, Action back = {});
-// The list of dungeons, with an arrow on that one.
+// Opens the list of dungeons with an arrow on `dungeon`.
 void OpenDungeonsAt(int dungeon, Action back = {});
 // Where the shop sells acceleration tickets. Closing it leads back to the timer that needed them.
 void OpenTicketShop(AccerateTimeType timer);

@@ -9,7 +9,7 @@ class SubPopup : public ContentWindow {
   CONTENT(SubPopup);
 
  public:
-  // Shows it, and hands it the back key.
+  // Shows the popup, and hands it the back key.
   void Open();
 
   void OnHide() override;

@@ -8,7 +8,7 @@ namespace kestrune {
 
 namespace {
 
-// That of a lock lies over the tab's own.
+// The last label that is shown, because that of a lock lies over the tab's own.
 Ref<Label> TextInSight(const Button& tab) {
   Ref<Label> text;
   for (const Object* child : tab.object->Children())

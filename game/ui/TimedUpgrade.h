@@ -28,7 +28,7 @@ class TimedUpgrade {
   // The end lies before this second: one tick later than the end of IsRunning.
   bool HasPassed() const;
 
-  // Its buttons may come under a finger that has tapped until now: they wait until it has rested.
+  // The buttons that shorten the wait may appear where the player is tapping, so they react only once the taps pause.
   void Start(std::int64_t seconds) const;
   void Shorten(std::int64_t seconds) const;
   void Clear() const;

@@ -26,7 +26,7 @@ void UIPopupMessage::ShowMsg(std::string_view title, std::string_view msg) {
 }
 
 void UIPopupMessage::ShowMsg(std::int64_t prevPower, std::int64_t currPower) {
-  // Changes that follow each other quickly are one, told by the newest line.
+  // Changes of the combat power that follow each other quickly are shown as one, in the newest line.
   if (powerLine) {
     prevPower = powerBefore;
     powerLine->Hide();
@@ -47,7 +47,7 @@ UICombatPowerMsg& UIPopupMessage::AddLine(std::string_view title) {
   msgQueue.push_back(TakeLine());
   for (std::size_t i = 0; i < msgQueue.size(); ++i) {
     msgQueue[i]->GetRect()->SetAnchoredPosition({0, MsgGap * float(msgQueue.size() - 1 - i)});
-    // The oldest may have been halfway gone.
+    // The oldest line may have been fading.
     msgQueue[i]->Get<WidgetGroup>()->Opacity = 1;
   }
   msgCorou = StartRoutine(FadeRoutine());
@@ -66,7 +66,7 @@ Ref<Object> UIPopupMessage::TakeLine() {
 
 void UIPopupMessage::HideOldest() {
   msgQueue.front()->Hide();
-  // Another message may take it next.
+  // The line may show another message next.
   if (msgQueue.front() == powerLine) powerLine = nullptr;
   msgQueue.pop_front();
 }

@@ -62,7 +62,7 @@ bool BoxGacha::Pay(int box, BoxButton button, bool fromCell) {
     return false;
   }
   if (!Kind().Pay(offer)) return false;
-  // Beside its price in keys, the top box has one in rubies.
+  // The second offer of the top box takes rubies, and quick taps must not buy it.
   if (box == BoxKind::TopBox) Touches::AwaitPause();
   TrackPayment(box, button, fromCell);
   return true;
@@ -132,7 +132,7 @@ Routine BoxGacha::AddRewardRoutine() {
 
   ButtonOf(BoxButton::First).object->Show();
   ButtonOf(BoxButton::Second).object->Show();
-  // That of the top box takes rubies at once.
+  // The second offer of the top box takes rubies without a question.
   Touches::AwaitReading(TenButton2->object);
   ShowPrices(gachaIdx);
   if (BuyCompletelyToggle->IsOn()) {

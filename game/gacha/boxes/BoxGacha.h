@@ -42,7 +42,7 @@ class BoxGacha : public Component {
   // Pays for an offer and starts its analytics record. When it is refused the player learns what is missing.
   bool Pay(int box, BoxButton button, bool fromCell);
   void SetEventProperties(int box, int amount, std::string_view resource, int adCount);
-  // Shows the window for an opening that starts in the tab: the repeat is off.
+  // Shows the window for an opening that starts in the shop's tab, with the repeat switched off.
   virtual void Init();
   // Opens a box that has been paid for. The repeat goes on with the same offer.
   void Activate(int box, BoxButton button);

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// The result cell of a jewel or a rune. A single one is named.
+// The result cell of a jewel or a rune. It shows name and grade when the box gave only this one.
 class BoxGachaItem : public GachaItem {
   CONTENT(BoxGachaItem);
 

@@ -53,14 +53,14 @@ class BoxKind {
   // What analytics calls the currency of a box, other than rubies.
   virtual std::string_view CurrencyLabel(int box) const = 0;
 
-  // The top box has none.
+  // How many advertisements can still open the box today. The top box has none.
   int AdsLeft(int box) const;
   void UseAd(int box) const;
 
   static GradeWeights Weights(int row);
   // False when the tables hold nothing that the box could give; the player is told so.
   bool CheckCanOpen(int box) const;
-  // Draws and grants. A single one in a tutorial is always the first of the table.
+  // Draws the contents and grants them. In a tutorial, an opening that gives one item gives the first of the table.
   std::vector<BoxRow> Open(int box, int count) const;
 
  protected:

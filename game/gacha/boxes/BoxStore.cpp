@@ -18,7 +18,7 @@ void BoxStore::OnCreate() {
   for (const Ref<Button>& button : {ProbabilityButton1, ProbabilityButton2})
     button->OnClick.Add(this, [this] { ProbabilityPopup->Show(); });
   ProbabilityExit->OnClick.Add(this, [this] { ProbabilityPopup->Hide(); });
-  // The top box takes rubies at once, and may lie where the result is tapped away.
+  // The top box takes rubies without a question, and may lie where the player taps to close the result.
   ResultWindow->ExitBtn->OnClick.Add(this,
                                      [this] { Touches::AwaitReading(GachaItems.at(BoxKind::TopBox)->TenBtn->object); });
 }

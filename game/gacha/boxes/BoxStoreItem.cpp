@@ -52,7 +52,7 @@ void BoxStoreItem::OfferAd() {
 }
 
 void BoxStoreItem::OpenForAd() {
-  // Another advertisement may have used the last one meanwhile.
+  // Another advertisement may have used up the day's limit in the meantime.
   if (Kind().AdsLeft(idx) < 1) return;
   Kind().UseAd(idx);
   window->SetEventProperties(idx, 1, FormatText("{0}{1}", Kind().GetTraits().AdLabel, idx + 1), Kind().AdsLeft(idx));

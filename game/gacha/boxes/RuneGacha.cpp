@@ -30,7 +30,7 @@ void RuneGacha::ChangeTear(int tears) {
   Tear->SetText(NumberText(tears));
 }
 
-// The second button of a cell reports in a form of its own.
+// The second button of a shop cell is reported to analytics in a form of its own.
 void RuneGacha::TrackPayment(int box, BoxButton button, bool fromCell) {
   if (!fromCell || button == BoxButton::First) return BoxGacha::TrackPayment(box, button, fromCell);
   SetEventProperties(box, Kind().Offer(box, button).Amount, box == BoxKind::TopBox ? "ruby" : Kind().CurrencyLabel(box),

@@ -59,7 +59,7 @@ CardRow ToCardRow(const DragonRelicData& row) {
   return {row.ID, row.Grade, row.NameKey, row.Icon, row.ID};
 }
 
-// Calls with the table of that kind and the player's cards of it.
+// Runs `call` with the table of a kind of card and the player's cards of that kind.
 template <class Call>
 auto Visit(CardKind kind, Call call) {
   if (kind == CardKind::Skill) return call(Tables().TableDataDic<HeroSkillData>(), User().HeroSkillDic);

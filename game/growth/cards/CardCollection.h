@@ -50,7 +50,7 @@ class CardCollection {
   std::vector<CardRow> OwnedBestFirst() const;
   // 0 when nothing is owned.
   int HighestOwnedGrade() const;
-  // One more copy.
+  // Gives the player one more copy of a card.
   void Grant(int id) const;
   bool CanLevelUp(int id) const;
   // Spends the card's experience on as many levels as it pays for.
@@ -60,7 +60,7 @@ class CardCollection {
   const std::vector<int>& Equipped() const;
   bool IsEquipped(int id) const;
   bool IsSlotLocked(int slot) const;
-  // "STAGE 21" or "Lv.15", for the lock.
+  // What opens a locked slot: "STAGE 21" or "Lv.15".
   std::string SlotOpening(int slot) const;
   void SetSlot(int slot, int id) const;
 
@@ -73,7 +73,7 @@ class CardCollection {
 std::string_view CardGradeName(int grade);
 // The experience against what the next level needs; "0/0" without a card.
 void ShowCardExp(const Card* card, Label& text, Image& gauge);
-// The figure of a character; nothing for an unknown one.
+// The figure of a character; null for an unknown one.
 Ref<SkeletonData> CharacterFigure(int characterKey);
 // The dragon level from which a relic slot can be used.
 int RelicSlotLevel(int slot);

@@ -34,11 +34,11 @@ class CardInfo : public Component, public IBackButtonPopup {
  protected:
   struct Traits {
     int EquippedText, UnequippedText, NotOwnedText = 0;
-    // From which the stamp comes down.
+    // The scale at which the stamp appears; from there it grows or shrinks to 1.
     float StampScale = 2;
   };
   virtual Traits GetTraits() const = 0;
-  // All that is particular to the kind of card.
+  // Fills in the part of the popup that differs between the kinds of cards.
   virtual void ShowFacts(int id, int level) = 0;
 
  private:

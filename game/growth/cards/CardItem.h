@@ -12,7 +12,7 @@ class CardItem : public Component {
  public:
   FIELD(Ref<Object>, Locked);
   FIELD(Ref<Object>, Equipped);
-  // The whole card.
+  // The whole card is the button.
   FIELD(Ref<class Button>, EquipBtn);
   FIELD(Ref<class Image>, BG);
   FIELD(Ref<class Image>, Icon);
@@ -21,10 +21,10 @@ class CardItem : public Component {
   FIELD(Ref<class Label>, ExpText);
   // Marks an event card that is still missing.
   FIELD(Ref<Object>, Event);
-  // Left to the list's owner.
+  // Shown and hidden by the list's owner, not by the card.
   FIELD(Ref<Object>, Dot);
 
-  // The caller says whether it is equipped, since every mode has a deck of its own.
+  // The caller says whether the card is equipped, since every mode has a deck of its own.
   void Show(const CardCollection& cards, const CardRow& row, bool isEquipped);
   int Id() const { return id; }
   bool IsLocked() const { return Locked->IsShown(); }

@@ -13,7 +13,7 @@ class CardSlot : public Component {
  public:
   FIELD(Ref<Object>, Locked);
   FIELD(Ref<Object>, Empty);
-  // All that is seen of a card.
+  // All that is seen of a card; hidden while the slot has none.
   FIELD(Ref<Object>, Filled);
   FIELD(Ref<class Button>, SlotBtn);
   FIELD(Ref<class Button>, UnequipBtn);
@@ -21,16 +21,16 @@ class CardSlot : public Component {
   OPTIONAL_FIELD(Ref<class Image>, SlotBG);
   OPTIONAL_FIELD(Ref<class Image>, Icon);
   OPTIONAL_FIELD(Ref<class Label>, Level);
-  // Glows from that grade on.
+  // Glows for cards of `LowestEffectGrade` and above.
   OPTIONAL_FIELD(Ref<class Skeleton>, Effect);
   FIELD(int, LowestEffectGrade, 1);
-  // What unlocks the slot; left to its owner.
+  // Says what unlocks the slot; the slot's owner fills it in.
   FIELD(Ref<class Label>, Opens);
 
   // Raised with the card's id, and only while there is one.
   Event<int> OnTap, OnUnequip;
 
-  // -1 empties it.
+  // The card id -1 empties the slot.
   virtual void Show(const CardCollection& cards, int cardId, bool isLocked);
   int Id() const { return id; }
   bool IsLockedSlot() const { return Locked->IsShown(); }

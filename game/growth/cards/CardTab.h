@@ -39,10 +39,11 @@ class CardTab : public HeroFrame {
   // The dot of this tab in its window.
   virtual void CheckTabNotice() = 0;
 
-  // Into the first free slot. The callback hears whether there was one; for an equipped card nothing happens.
+  // Puts an owned card into the first free slot; the callback hears whether there was one. A card that is equipped
+  // already stays where it is, without a callback.
   void Equip(int id, const std::function<void(bool)>& onEquip = {});
   void Unequip(int id);
-  // As far as the card's experience goes.
+  // Raises the card by as many levels as its experience pays for.
   void Upgrade(int id);
   void ShowInfo(int id);
 

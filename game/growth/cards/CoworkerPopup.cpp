@@ -65,7 +65,7 @@ float CoworkerPopup::BonusPercent() const {
   return Root::Instance()->GetCoworkerHeroStatPercent();
 }
 
-// A stage that has no hero yet makes its followers from the saved slots when it starts. Other modes have their own.
+// A stage that has no hero yet makes its followers from the saved slots at its start. Other modes have their own decks.
 void CoworkerPopup::OnSlotChanged(int, int formerId, int id) {
   StageManager* stage = StageManager::Instance();
   if (!stage || !stage->Hero || !stage->UsesStageDeck()) return;

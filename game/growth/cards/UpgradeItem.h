@@ -7,13 +7,13 @@
 
 namespace kestrune {
 
-// One card that has risen.
+// A card whose level has risen.
 struct UpgradeData {
   int PrevLevel = 0, UpgradeLevel = 0, Grade = 0;
   std::string SpriteName;
 };
 
-// Shows such a card, and counts its level up.
+// Shows an upgraded card, and counts up to its new level.
 class UpgradeItem : public Component {
   CONTENT(UpgradeItem);
 
@@ -23,7 +23,7 @@ class UpgradeItem : public Component {
   FIELD(Ref<class Label>, PrevLevel);
   FIELD(Ref<class Label>, UpgradeLevel);
   FIELD(Ref<class Skeleton>, Fx);
-  // Of the counter, once it counts.
+  // The colour that the new level takes when it counts up.
   FIELD(struct Color, Color);
 
   void Initiallize(const UpgradeData& upgrade);

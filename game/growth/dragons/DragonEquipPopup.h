@@ -23,7 +23,7 @@ class DragonEquipPopup : public SubPopup {
   FIELD(Ref<class Label>, SkillDesc);
   FIELD(Ref<Object>, Dot);
 
-  // Those that have just joined: each gets a dot at its next opening.
+  // Dragons that have just joined: the popup shows a dot when it next opens for one of them.
   std::set<int> NewDragons;
 
   virtual void Initialize(int dragonIdx);

@@ -42,13 +42,13 @@ REGISTER(DragonFrame);
 
 namespace {
 
-// For the new level and the combat power.
+// How long the effects of the new level and power are seen before the hand points at the new dragon.
 constexpr float CelebrationSeconds = 1.5f;
 constexpr int DragonText = 38005, HeroBonusText = 100153;
 constexpr DungeonShortcut ToFruit{Dungeon::Orchard, DragonPopup::DragonTab, Tutorial::DragonFruitDungeon,
                                   Tutorial::DragonFruitDungeon};
 
-// 0 also when a new table asks for less than has been fed.
+// Never negative: after an update the table may ask for less than has already been fed.
 int MissingExp() {
   return ToInt(
       std::max<std::int64_t>(std::int64_t(DragonFrame::GetLevelUpExp()) - Root::Instance()->UserData->DragonExp, 0));
@@ -165,7 +165,7 @@ void DragonFrame::LevelUp() {
     hasNewDragon = true;
   }
   root.HUD->ActivateLevelUpEffect();
-  // What would cover a new dragon waits until that has been seen.
+  // The banner with the combat power would cover the new dragon, so AnnounceNewDragon shows it afterwards.
   if (hasNewDragon) return RefreshHeroStats();
   change.Announce();
 }

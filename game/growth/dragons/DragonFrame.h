@@ -17,7 +17,7 @@ class DragonFrame : public Component {
  public:
   FIELD(Ref<Object>, Title);
   FIELD(Ref<class Label>, TitleText);
-  // One fruit, and all that the level still needs.
+  // The first feeds one fruit, the second as many as the level still needs.
   FIELD(Ref<class Button>, LevelUpBtn);
   FIELD(Ref<class Button>, LevelUpDirectBtn);
   FIELD(Ref<class Label>, LevelUpDirectCount);
@@ -50,7 +50,7 @@ class DragonFrame : public Component {
  private:
   void Feed(Button& button, int mostFruit);
   void LevelUp();
-  // With what the level has changed.
+  // Presents the dragon, and after it the change of combat power that the new level has brought.
   void AnnounceNewDragon(int dragonIdx, const StatChange& change);
   void SetLevelStar();
   void UpdateStatItem();

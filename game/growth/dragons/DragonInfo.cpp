@@ -39,7 +39,7 @@ REGISTER(DragonInfo);
 namespace {
 
 constexpr int SkillRunsText = 100023, ChangedText = 100099;
-// The first three dragons each have an offer in the shop, which sells one of the last three.
+// A player who uses dragon n, from 0 to 2, is offered the product 54 + n, which sells the dragon 5 + n.
 constexpr int FirstOffer = 54, FirstOfferedDragon = 5, LastDragonWithOffer = 2, DragonOfferKind = 1;
 
 Ref<Player> DragonInBattle() {

@@ -32,9 +32,9 @@ class DragonInfo : public Component {
   void Initialize(Ref<DragonPopup> window);
   void UpdateDragonLevel();
   void InitializeDragonItems();
-  // Scrolls a dragon's entry into view and returns it; nothing for one that is not listed.
+  // Scrolls a dragon's entry into view and returns it; null for one that is not listed.
   Ref<DragonItem> Reveal(int dragonIdx);
-  // Makes it the dragon in use, in a running battle too.
+  // Makes another dragon the one in use, in a running battle too.
   void SelectDragon(int idx);
   void CheckFirstBuyBtn();
   static bool HasBoughtEventDragon();

@@ -7,7 +7,7 @@ namespace kestrune {
 // The entry of a dragon. Throws for a number that no dragon has.
 const TransformationDataContainer& DragonEntry(int dragonIdx);
 const TransformationDataContainer& CurrentDragon();
-// The table keeps some dragons out of every list.
+// False for a dragon that the table keeps out of every list.
 bool IsDragonListed(const TransformationDataContainer& dragon);
 bool OwnsDragon(const TransformationDataContainer& dragon);
 

@@ -48,7 +48,7 @@ void Open(const Ref<Frame>& frame, const Arguments&... arguments) {
   frame->Initialize(arguments...);
 }
 
-// The same for what the back key closes.
+// The same for popups that the back key closes.
 template <class Popup, class Argument>
 void Push(const Ref<Popup>& popup, const Argument& argument) {
   Open(popup, argument);
@@ -74,7 +74,7 @@ void DragonPopup::Initialize(int idx) {
   ChangeDragonFruit(user.DragonFruit);
   ChangeDragonPie(user.DragonPie);
   ChangeRelicTicket(user.RelicTicket);
-  // This checks the sword's dots too; a second check would hide the dot of what is new.
+  // ChangeDragonSkin checks the sword's dots too. A second check would hide the dot that marks the tab as new.
   ChangeDragonSkin(user.DragonSkin);
   ChangeTear(user.DragonTear);
   UpdateDragonButtonIcon();

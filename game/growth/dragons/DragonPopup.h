@@ -61,7 +61,7 @@ class DragonPopup : public GrowthWindow {
   FIELD(Ref<class Image>, DragonButtonIcon);
   FIELD(Ref<class Button>, SpecialDragonBtn);
 
-  // Opens on that tab.
+  // `idx` is the tab on which the window opens.
   void Initialize(int idx);
   void DisableAllFrame();
 
@@ -91,7 +91,7 @@ class DragonPopup : public GrowthWindow {
   bool IsUnlocked(int tab) const override;
   void OnTabPressed(int tab) override;
   void UpdateUnlockStage();
-  // Hides the dots of a tab, or shows that it is new; true when the red dot is left to be decided.
+  // Hides both dots of a tab, or marks it as new. True when the caller has to decide about the red dot.
   bool BeginNoticeCheck(int tab, std::string_view content, Object& newDot, Object& notice);
 };
 

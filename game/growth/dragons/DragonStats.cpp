@@ -16,7 +16,7 @@ namespace kestrune {
 
 namespace {
 
-// By what training adds to a stat, and by the percent of the relics.
+// Adds what training gives to each stat, and then the relics' percent to attack, hit points and defence.
 DragonStats Raise(DragonStats stats, const auto& trained, const auto& relics) {
   const auto share = [&](RelicType type) { return relics(type) * 0.01f + 1; };
   stats.ATK = (stats.ATK + trained(DragonTrainingStat::ATK)) * share(RelicType::ATK);

@@ -18,7 +18,7 @@ class DragonTraining : public TrainingPanel {
 
   void Initialize(Ref<class DragonAbilityFrame> owner);
   Row RowOf(int level) const override;
-  // Flashes over the stats of another dragon.
+  // Flashes over the stats after a change of dragon.
   void ActivateStatChangeFx();
 
  private:

@@ -23,11 +23,11 @@ class EquipItemInfo : public Component {
   FIELD(Ref<class Image>, BG);
   FIELD(Ref<class Label>, Level);
   FIELD(Ref<class Label>, Name);
-  // One stat.
+  // Shown for a relic or a sword rune, which has one stat.
   FIELD(Ref<Object>, NormalStat);
   FIELD(Ref<class Label>, Option);
   FIELD(Ref<class Label>, OptionValue);
-  // The two of a fusion rune.
+  // Shown for a fusion rune, which has two stats.
   FIELD(Ref<Object>, FusionRuneStat);
   FIELD(std::vector<Ref<class Label>>, FusionRuneOptionList);
   FIELD(std::vector<Ref<class Label>>, FusionRuneStatList);
@@ -37,7 +37,7 @@ class EquipItemInfo : public Component {
   void InitializeRune(int idx, int id);
 
  private:
-  // False when there is nothing more to show.
+  // False when the slot is locked or empty, so that there is nothing more to show.
   bool ShowState(bool isLocked, const std::string& lockedText, bool isFilled, int equippableText);
   // Level 0 is left out.
   void ShowItem(int nameKey, std::string_view icon, int level, bool isFusionRune);

@@ -73,7 +73,7 @@ class EquipmentFrame : public Component {
   FIELD(Ref<class EquipmentCreateOptionPopup>, CreateOptionPopup);
   FIELD(Ref<class EquipmentBoxInfoPopup>, BoxInfoPopup);
 
-  // A tap picks a piece for `SellList` instead of showing it.
+  // While set, a tap picks a piece for `SellList` instead of showing it.
   bool IsSellMode = false;
   std::vector<Held<Equipment>> SellList;
   // The ids of the pieces that would improve a slot, at most one for each.
@@ -99,7 +99,7 @@ class EquipmentFrame : public Component {
   void SortByLevel(std::vector<Held<Equipment>>& list) const { Sort(list, false); }
   // Shows a piece that has just been put on.
   void ShowEquipped(Held<Equipment> piece);
-  // After pieces were put on or sold, here or elsewhere.
+  // To be called after pieces were put on or sold, here or elsewhere.
   void RefreshBag();
   void ActivateSlotInfo(Ref<HeroEquipmentSlot> slot, int index);
   void ActivateEquipmentInfo(Held<Equipment> equipment);
@@ -116,7 +116,7 @@ class EquipmentFrame : public Component {
   // --- Selling.
   // Pays the gold of the pieces that were sold automatically too.
   void SellAllEquipments(const std::vector<Held<Equipment>>& equipmentList);
-  // Asks up to which grade the bag shall be sold, and shows what that is. What would improve a slot stays.
+  // Asks for the highest grade to sell, then shows the pieces that would go. Those that would improve a slot stay.
   void AskForGradeToSell();
   void SellPicked();
   void SetSellList();
@@ -136,7 +136,7 @@ class EquipmentFrame : public Component {
 
   // --- Opening boxes, which the main screen does.
   void UpdateEquipmentBoxButton();
-  // After automatic opening was switched on or off.
+  // To be called after automatic opening was switched on or off.
   void RefreshAutoCreate();
   // Lists the new pieces after so many real seconds.
   void InitEquipmentItems(float time);

@@ -19,7 +19,7 @@ class EquipmentInfoPopup : public ContentWindow {
   FIELD(Ref<class OneEquipmentInfo>, EquippingInfo);
   FIELD(Ref<class Button>, EquipButton);
   FIELD(Ref<class Button>, SellBtn);
-  // No stat is lower than the worn piece's.
+  // Shown when no stat is lower than the worn piece's.
   FIELD(Ref<Object>, Dot);
 
   // The pieces that are offered one after the other; set after the popup has been opened on the first.

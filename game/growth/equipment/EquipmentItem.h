@@ -19,10 +19,10 @@ class EquipmentItem : public ListViewItem {
   FIELD(Ref<class Image>, ItemBG);
   FIELD(Ref<class Image>, ItemImage);
   FIELD(Ref<class Label>, Level);
-  // It is the best for its slot.
+  // Marks the piece that would improve its slot the most.
   FIELD(Ref<Object>, UpItem);
   FIELD(Ref<class Button>, InfoBtn);
-  // It is picked for selling.
+  // Marks a piece that is picked for selling.
   FIELD(Ref<Object>, Selected);
   FIELD(Ref<class Skeleton>, OnEffect);
 

@@ -27,7 +27,7 @@ UserData& User() {
   return *Root::Instance()->UserData;
 }
 
-// The hero values attack, health and armour by all that raises them, the piece itself does not.
+// The combat power of a piece leaves out the hero's bonuses on its stats, so a stronger piece may weaken the hero.
 bool WouldWeakenHero(const Equipment& piece) {
   const Root& root = *Root::Instance();
   int& worn = User().EquippedList.at(RowOf(piece).Type);

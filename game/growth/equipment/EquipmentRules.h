@@ -19,10 +19,10 @@ inline constexpr int EquipmentSlotCount = 9, EquipmentGradeCount = 9, EquipmentB
 const EquipmentData& RowOf(const Equipment& piece);
 bool IsOwned(const Held<Equipment>& piece);
 bool IsWorn(const Equipment& piece);
-// Nothing for an empty slot.
+// Null for an empty slot.
 Held<Equipment> WornPiece(int slot);
 
-// For each slot the strongest piece that beats the worn one, the earliest among equals; nothing where there is none, or
+// For each slot the strongest piece that beats the worn one, the earliest among equals; null where there is none, or
 // where the hero would be weaker with it.
 std::vector<Held<Equipment>> FindUpgradeCandidates();
 // Puts an owned piece into its slot, and counts it for the weekly quests.
@@ -30,9 +30,9 @@ void Wear(const Equipment& piece);
 
 // At the present box level.
 double SalePrice(const Equipment& piece);
-// Takes the pieces out of the bag and tells their price. Those that are worn or gone meanwhile are passed over.
+// Takes the pieces out of the bag and tells their price. Pieces that are worn or gone by now are skipped.
 double RemoveForSale(const std::vector<Held<Equipment>>& pieces);
-// The same, paid at once and shown in the reward window.
+// Sells the pieces: RemoveForSale, with the gold paid at once and shown in the reward window.
 void SellWithReward(const std::vector<Held<Equipment>>& pieces);
 
 // Icon, grade frame and level.

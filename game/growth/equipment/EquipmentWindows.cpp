@@ -18,7 +18,7 @@ void ContentUI::ActivateEquipmentBoxReward(double equipmentGold, double salesGol
                  {.path = "Popup/EquipmentRewardWindow"});
 }
 void ContentUI::DeactivateEquipmentBoxReward() {
-  // It takes itself off the stack, and lives on.
+  // Only hides the window: it takes itself off the popup stack when it closes, and is kept for the next time.
   if (EquipmentBoxRewardWindow) EquipmentBoxRewardWindow->object->Hide();
   HideWhenEmpty::Ask(*object);
 }

@@ -17,7 +17,7 @@ class CharacterFrame : public HeroFrame {
   FIELD(Ref<class Label>, TitleText);
   FIELD(Ref<class Label>, ClassText);
   FIELD(std::vector<Ref<class CharStatInfoItem>>, StatItems);
-  // The class's own skill, then its passive ones. They lie outside, since the skill tab shows them too.
+  // The class's own skill, then its passive ones. They lie outside this tab, since the skill tab shows them too.
   OPTIONAL_FIELD(std::vector<Ref<class ClassSkillItem>>, ClassSkillItems);
   // Each slot's background is the picture of its button.
   FIELD(std::vector<Ref<class Button>>, runeButtons);

@@ -50,7 +50,7 @@ void ClassTreePopup::SetCurrentClassItem() {
 }
 
 void ClassTreePopup::SetTreeArrow(int heroClass) {
-  // No way is longer than the tree, whatever the table says.
+  // Takes no more steps than there are classes, so that a cycle in the table cannot loop for ever.
   for (std::size_t step = 0; step < ClassItems.size(); ++step) {
     const auto& before = ClassRow(heroClass).PrevClassList;
     if (before.size() == 0) return;

@@ -37,7 +37,7 @@ namespace {
 
 constexpr int ConfirmText = 100038, ChooseFirstText = 100135;
 
-// By the number of choices.
+// Where the classes to choose from stand, when there are one, two or three.
 constexpr Vec2 ItemPositions[3][3] = {
     {{0, -212.5f}}, {{-174, -212.5f}, {174, -212.5f}}, {{-194, -212.5f}, {0, -137.5f}, {194, -212.5f}}};
 

@@ -13,7 +13,7 @@ class CustomizeCharacter : public Component {
 
  public:
   FIELD(Ref<class Skeleton>, CharacterAnim);
-  // The look that content gives it.
+  // The costumes that content chooses for the figure.
   OPTIONAL_FIELD(std::vector<CustomSetting>, CustomSets);
 
   // What was worn before is dropped.

@@ -40,7 +40,7 @@ const CustomizeData* Costume(int id) {
   return Root::Instance()->GameData->GetTableDataByID<CustomizeData>(id);
 }
 
-// How much of a stat is owed to the costumes' percent, among all the others that raise it.
+// The part of a stat that comes from the costumes' percentage, among all percentages that raise the stat.
 double CostumeShare(double stat, float costumes, LabStat lab, float temple, StatType type) {
   const Root& root = *Root::Instance();
   const float others = root.GetLabBonusStat(lab) + temple + root.GetJewelBonusPercent(type) +

@@ -44,7 +44,7 @@ class Dresser {
   std::string_view SpriteIn(std::string_view slot) const;
 
  private:
-  // Hats and hair make room for each other.
+  // The parts as they are shown: without the hat, or with hair that fits below it.
   SkinComposer Seen() const;
   void PutNamed(std::string_view slot, std::string_view sprite);
 

@@ -35,7 +35,7 @@ void OnScreen::RefreshAccelerateTickets() {
 }
 
 void OnScreen::RefreshHeroStats() {
-  // A mail or a batch brings many of them.
+  // A mail or a batch brings many rewards, and each asks for this: it runs once, at the end of the frame.
   Root::Instance()->HUD->RefreshLater([](HUD&) { kestrune::RefreshHeroStats(); });
 }
 
@@ -46,7 +46,7 @@ void OnScreen::Wear(std::string_view slot, Ref<Sprite> sprite) {
   const Ref<Player> hero = HeroInBattle();
   if (!hero) return;
   hero->DissolveController->SetAttachment(sprite, slot);
-  // The shine of a dragon sword goes with it.
+  // Another weapon ends the shine of the dragon sword.
   if (const auto shine = hero->object->GetInChildren<DragonSwordEffect>(); shine && slot == "sword")
     shine->SetAnimation(nullptr);
 }
@@ -69,7 +69,7 @@ void OnScreen::TakeOff(int costume) {
     root.SaveCustomizeAttachment(piece.Type, piece.ID);
     ShowHeroLook();
   }
-  // The wardrobe would put it on again when it is left.
+  // An open wardrobe would put the costume on again when it closes.
   if (const auto window = ContentUI::Instance().HeroPopup; IsOpen(window) && IsOpen(window->CustomizeFrame))
     window->CustomizeFrame->Initialize(window);
 }

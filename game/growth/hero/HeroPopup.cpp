@@ -156,7 +156,7 @@ void HeroPopup::DisableAllFrame() {
 void HeroPopup::UpdateLevel(int level) {
   SetLevelText(*Level, level);
   CheckPromoteNotice();
-  // It may rise while a tab that follows it is open.
+  // The level may rise while a tab that depends on it is open.
   if (IsOpen(CharacterFrame)) CharacterFrame->UpdateCharacterStat();
   if (!IsOpen(PromotionInfo)) return;
   PromotionInfo->UpdateLevel();

@@ -71,7 +71,8 @@ class HeroPopup : public GrowthWindow {
   void CheckCoworkerNotice();
   void CheckPromoteNotice();
   void CheckCustomizeNotice();
-  // It looks at the whole bag, so it is worked out once, at the end of a frame in which the window is seen.
+  // The check looks at the whole bag. So it runs once, however often it is asked for, at the end of a frame in which
+  // the window is shown.
   void CheckEquipmentNotice() { equipmentNoticeOutdated = true; }
 
   // --- The preview. LoadAttachment dresses it as the hero is dressed; single parts are seen after RepackSkinOnce.

@@ -42,7 +42,7 @@ class HeroStatPopup : public ContentWindow {
   FIELD(Ref<class Label>, PVPDEF_NORMAL);
 
   void Initialize();
-  // The stats stand as Root::UpdatePlayerStat writes them down.
+  // `stats` has the order in which Root::UpdatePlayerStat writes them.
   void Initialize(const std::vector<double>& stats, const DragonStats& dragon);
 
  private:

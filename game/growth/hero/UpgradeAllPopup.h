@@ -9,7 +9,7 @@ namespace kestrune {
 
 class Template;
 
-// The cards that have risen together.
+// Shows the cards that one press of "upgrade all" has raised.
 class UpgradeAllPopup : public ContentWindow {
   CONTENT(UpgradeAllPopup);
 

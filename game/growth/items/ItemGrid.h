@@ -42,9 +42,9 @@ class ItemGrid : public ListView {
   CONTENT(ItemGrid);
 
  public:
-  // Empty cells fill it up to so many.
+  // Empty cells fill the grid up to this number.
   FIELD(int, MinCells, 25);
-  // The grade is added to it.
+  // The sprite of a cell's frame, without the grade at its end.
   FIELD(std::string, FramePrefix, "ui_item_box_");
 
   // With the index of a filled cell.

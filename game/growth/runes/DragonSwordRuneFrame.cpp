@@ -131,7 +131,7 @@ void DragonSwordRuneFrame::EquipAll() {
   int openSlots = 0;
   for (; openSlots < RuneSlotCount && !IsRuneSlotLocked(openSlots); ++openSlots) EmptyRuneSlot(openSlots);
   PlaceFusionRunes();
-  // Further copies of a grade come before a lower one.
+  // Further copies of a rune come before runes of a lower grade.
   bool hasPlaced = false;
   const std::vector<const DragonSwordRuneData*> runes = ReserveRunes();
   for (int grade = HighestRuneGrade; grade >= 0; --grade)

@@ -16,7 +16,7 @@ class RuneCard : public SubPopup {
   FIELD(Ref<class Label>, BonusStatText);
   FIELD(Ref<class Image>, Icon);
   FIELD(Ref<class Image>, BG);
-  // The rune sits in a slot.
+  // Marks a rune that sits in a slot.
   FIELD(Ref<class WidgetGroup>, EquippedObj);
   FIELD(Ref<class Button>, UpgradeBtn);
 

@@ -13,7 +13,7 @@ struct RuneUpgradeData;
 // A sword rune lies either in the reserve or in a slot. Fusion rune i, once it has a level, stays in slot i.
 
 inline constexpr int RuneSlotCount = 6, NoRune = -1;
-// Its frame is that of the fusion runes too.
+// Fusion runes have the frame of this grade, too.
 inline constexpr int HighestRuneGrade = 7;
 
 constexpr bool IsFusionRune(int id) {
@@ -38,15 +38,16 @@ std::vector<GridItem> ReserveRuneCopies();
 // False when none is held.
 bool TakeReserveRune(int id);
 
-// Into the first free slot, whose index is told; -1, with nothing changed, without a free slot or without the rune.
+// Puts a rune of the reserve into the first free slot and returns the slot. Returns -1, with nothing changed, when no
+// slot is free or no such rune is held.
 int PlaceRune(int id);
 void EmptyRuneSlot(int slot);
 // Every fusion rune that has a level takes its slot; a sword rune there goes back to the reserve.
 void PlaceFusionRunes();
 
 bool CanUpgradeRune(int id);
-// Pays and turns one copy into the next grade: that in the slot, or with -1 one of the reserve. Tells the rune's id
-// afterwards.
+// Turns one copy into the rune of the next grade, and pays for it: the copy in `slot`, or one of the reserve when
+// `slot` is -1. Returns the id of the new rune, or `id` when nothing could be done.
 int UpgradeRuneGrade(int id, int slot);
 
 }  // namespace kestrune

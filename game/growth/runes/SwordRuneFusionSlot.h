@@ -12,7 +12,7 @@ class SwordRuneFusionSlot : public Component {
   CONTENT(SwordRuneFusionSlot);
 
  public:
-  // All that shakes.
+  // The part that shakes when a rune falls in, and at the hammer's blow.
   FIELD(Ref<Object>, Body);
   FIELD(Ref<Object>, Empty);
   FIELD(Ref<class Image>, RuneBG);

@@ -57,7 +57,7 @@ class DragonSwordInfo : public Component {
   void SelectSword(int idx);
   // All five stats are trained, and a higher level waits.
   static bool CanLevelUp();
-  // The player can do something for it now.
+  // A stat can be trained, tickets can shorten the wait for the next level, or that wait is over.
   static bool HasTask();
   static int GetUpgradePrice();
   static std::int64_t GetSwordLevelUpTimeSecond();

@@ -8,7 +8,7 @@ namespace kestrune {
 const DragonSwordDataContainer& SwordEntry(int swordIdx);
 // The equipped sword, or the first one while none is.
 const DragonSwordDataContainer& ShownSword();
-// By the sword level; an event sword by its reward.
+// Normal swords unlock with the sword level, event swords when the player receives them.
 bool IsSwordUnlocked(const DragonSwordDataContainer& sword);
 Ref<class Sprite> SwordIcon(const DragonSwordDataContainer& sword);
 

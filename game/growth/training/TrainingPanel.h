@@ -49,7 +49,7 @@ class TrainingPanel : public Component {
   FIELD(Ref<class Button>, AccelerateTrainingBtn);
   FIELD(Ref<class Button>, AdAccelerateBtn);
   FIELD(Ref<Object>, AccelerateNotice);
-  // The wait, and the stats.
+  // The first is shown during the wait, the second at all other times.
   FIELD(Ref<Object>, Locked);
   FIELD(Ref<Object>, Unlocked);
   FIELD(Ref<Object>, MaxLevel);
@@ -63,7 +63,8 @@ class TrainingPanel : public Component {
   int Balance() const;
   // A level that the table lacks has nothing to train.
   virtual Row RowOf(int level) const = 0;
-  // Every point costs what the first one does. A step that the cap cuts short costs only the points that it brings.
+  // The price of the next press, in which every point costs as much as the first. A press that the cap cuts short costs
+  // only the points that it brings.
   std::int64_t GetUpgradePrice(int idx) const;
   bool IsMaxTrained() const;
 

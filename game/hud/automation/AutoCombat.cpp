@@ -1,4 +1,5 @@
-// Auto combat stays off only while the player steers.
+// Auto combat switches itself on again after a second. It stays off only while the player steers or a place loads,
+// in the arena, during a guide outside the tutorial section, and in a dungeon until its first level is won.
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -43,7 +44,7 @@ void HUD::CheckAutoCombat() {
 void HUD::ToggleAutoCombat() {
   if (AutoButtonLock->IsShown()) return;
   AutoCombat = !AutoCombat;
-  // On the way to the first fight the two differ; from then on they go together.
+  // Automatic skills follow auto combat. On the way to the first fight they start switched off, and are its opposite.
   const Root& root = *Root::Instance();
   IsAutoSkill = root.IsOnTutorial && root.UserData->Tutorial == Tutorial::Start ? !IsAutoSkill : AutoCombat;
   SetAutoCombatAnim();

@@ -38,7 +38,7 @@ struct Batch {
   const EquipmentData* highGrade = nullptr;
 };
 
-// Nothing unless the player is looking at it.
+// The equipment tab; null unless the player is looking at it.
 Ref<EquipmentFrame> ShownTab() {
   const Ref<HeroPopup> window = ContentUI::Instance().HeroPopup;
   return IsOpen(window) && IsOpen(window->EquipmentFrame) ? window->EquipmentFrame : nullptr;
@@ -132,7 +132,7 @@ Routine AutoCreateEquipmentRoutine(Ref<HUD> hud, int boxesPerBatch) {
   while (root.UserData->AutoCreateOpt) {
     if (root.AppPause) co_await NextFrame{};
     if (root.IsInvenEquipmentFull()) {
-      // It was filled by something else than boxes.
+      // The bag was filled by something other than boxes.
       hud->UpdateLastAddedEquipment();
       RestTab();
       KeepLooping(*box, "idle_close_full");

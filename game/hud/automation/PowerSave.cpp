@@ -17,7 +17,7 @@ using DeviceSettings::DefaultPowerSave;
 
 constexpr float IdleSeconds[] = {180, 300, 600, 1800};
 
-// A place in the list from 1 on; 0 for none.
+// The player's choice: a place in IdleSeconds, counted from 1, or 0 for no power saving.
 int Choice() {
   const int choice = DeviceSettings::PowerSave.Get(DefaultPowerSave);
   return choice >= 1 && choice <= std::ssize(IdleSeconds) ? choice : 0;
@@ -37,7 +37,7 @@ Routine HUD::UntilUnattended() {
 
 void HUD::CheckPowerSaveMode() {
   const Root& root = *Root::Instance();
-  // A guide waits for the player as long as the screen does.
+  // A guide that begins restarts the idle time, because it withdraws when that has passed.
   const bool guideBegins = !std::exchange(wasOnTutorial, root.IsOnTutorial) && root.IsOnTutorial;
   if (!Touches::New().empty() || guideBegins) powerSaveTime = 0;
   if (const std::string& scene = root.SceneLoadManager->ActiveScene; scene != "Stage" && scene != "Village") return;
@@ -46,7 +46,7 @@ void HUD::CheckPowerSaveMode() {
     return;
   }
 
-  // Some guides hold the game's clock.
+  // Real time counts as well, because some guides stop game time.
   powerSaveTime += std::max(Time::Delta(), Time::RealDelta());
   if (!IsUnattended()) return;
   if (root.IsOnTutorial) WithdrawGuide();

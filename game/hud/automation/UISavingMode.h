@@ -16,7 +16,7 @@ class UISavingMode : public Component {
   FIELD(Ref<class Label>, TimeText);
   FIELD(Ref<class Label>, BatteryText);
   FIELD(Ref<class Label>, StageText);
-  // Hidden in town, where he rests.
+  // The line that says that the hero fights on; hidden in town.
   FIELD(Ref<Object>, FightsOn);
   FIELD(Ref<class Label>, SavingModeTime);
   FIELD(Ref<class Label>, Level);

@@ -34,7 +34,7 @@ Routine BurstRoutine(Ref<HUD> hud, Ref<Template> kind, Ref<Object> counter, void
   }
   co_await RealSeconds{0.4f};
   for (const Ref<UICoinEffect>& icon : icons) {
-    // A change of place has put them back.
+    // When the player has left the place, the icons are back in their pool already.
     if (!icon->object->IsShown()) co_return;
     icon->Particle->Show();
     icon->SetTarget(counter);

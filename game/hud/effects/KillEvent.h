@@ -25,7 +25,7 @@ class KillEvent : public Component {
   void AddReward();
 
   void OnCreate() override;
-  // It does not come back when the battle does.
+  // When the layer of the stage is hidden, the banner ends instead of reappearing with it.
   void OnHide() override { object->Hide(); }
 
  private:

@@ -180,7 +180,8 @@ void HUD::BindButtons() {
   BindCombatButtons();
   TimeManager& clock = *Root::Instance()->TimeManager;
   clock.OnChangeTime.Add(this, [this] { CheckTimedNotices(*this); });
-  // The ranks of the day before are paid by mail, once the server's clock is there too. Not all games ask at once.
+  // The ranks of the day before are paid by mail, once the server's clock has reached the new day, too. The delay is
+  // random, so that not all games ask at once.
   clock.OnChangeDay.Add(this,
                         [this] { CallLaterInRealTime(Random::Between(10.0f, 70.0f), [this] { CheckMailNotice(); }); });
 }

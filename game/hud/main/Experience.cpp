@@ -100,7 +100,7 @@ void HUD::ActivateLevelUpEffect() {
   if (celebration.IsDone()) celebration = StartRoutine(Celebrate(this));
 }
 
-// The effect is drawn for 9 by 16.
+// The effect is drawn for a screen of 9 by 16.
 void HUD::SetLevelUpEffectSize() {
   const float height = Screen::Size().y / Screen::Size().x * 9;
   LevelUpUIFx->object->SetLocalScale({1, height > 16 ? height / 16 : 16 / height, 1});

@@ -16,7 +16,7 @@ namespace kestrune {
 
 namespace {
 
-// The offline reward has gathered for so long when it opens.
+// When the offline reward opens, it has already gathered for so many seconds.
 constexpr int OfflineHeadStart = 600;
 
 struct Opening {

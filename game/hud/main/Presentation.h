@@ -2,8 +2,8 @@
 
 namespace kestrune {
 
-// Whoever is new is looked at first: a summoned companion, a dragon, the hero in a new class. What the main screen
-// celebrates meanwhile would lie over them, and waits.
+// True while summoned cards, a new dragon, sword or class are presented. The level-up effect of the main screen would
+// cover them, so it waits.
 bool IsPresenting();
 
 }  // namespace kestrune

@@ -19,7 +19,7 @@ namespace {
 constexpr int WorldBossUnreachableText = 100086;
 constexpr int RanksAreResetting = -8;
 
-// After a pause an answer of a former day or season may arrive in this one; then the way in begins anew.
+// After a pause the server's answer may belong to a day or season that is over. Then the ranks are asked for again.
 void GoInAnew(const std::function<void()>& enter) {
   if (!AreRanksSettling()) enter();
 }

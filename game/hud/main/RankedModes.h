@@ -4,8 +4,8 @@
 
 namespace kestrune {
 
-// Both ask the server for the ranks first, and open their lobby with its answer. Whoever wants more than the arena's
-// lobby opens it himself.
+// Both ask the server for the ranks first, and open their lobby with its answer. `open` runs in place of opening the
+// arena's lobby.
 void EnterArena(std::function<void()> open = {});
 void EnterWorldBoss();
 

@@ -10,14 +10,15 @@ namespace kestrune {
 
 namespace {
 
-// The hours of the day in which each reward can be taken, where the player is now; the last one is left out.
+// The hours of the day in which each reward can be taken, where the player is now: from the first hour up to, but not
+// including, the second.
 constexpr std::pair<int, int> RewardHours[] = {{9, 17}, {18, 24}};
 
 }  // namespace
 
 void HUD::CheckNotiReward() {
   const std::time_t now = Time::DeviceSeconds();
-  // localtime_r would not follow him to another time zone.
+  // localtime_r would not follow the player to another time zone.
   const int hour = std::localtime(&now)->tm_hour;
   const std::vector<int>& taken = Root::Instance()->UserData->NotiReward;
   for (int i = 0; i < std::ssize(RewardHours); ++i)

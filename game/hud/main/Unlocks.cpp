@@ -73,7 +73,8 @@ void HUD::CheckTutorial() {
   for (const TutorialQuestData& row : root.GameData->TableDataDic<TutorialQuestData>()) {
     if (row.Stage > PlayerFacts::StageProgress(user) || user.Tutorial >= row.Tutorial) continue;
     SaveManager::SetValue(user.Tutorial, row.Tutorial, UserData::DataType::Quest);
-    // The hero has walked past the guide who begins it, while nobody looked.
+    // Usually the guide of this step starts the offer. Here the hero has passed the step while the player was away, so
+    // there was no guide.
     if (row.Tutorial == Tutorial::Pet) StartCharacterOffer();
   }
 

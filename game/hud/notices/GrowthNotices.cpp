@@ -35,7 +35,7 @@ void HUD::CheckSummonNotice() {
     return (user.Tutorial >= Tutorial::Pet && (user.SkillTicket >= 1 || user.CoworkerTicket >= 1)) ||
            (user.PlayerLevel >= ContentOpenLevel::DragonRelic && user.RelicTicket >= 1);
   });
-  // This one is new for one check only.
+  // The skill summon counts as new for one check only.
   if (IsNew(user, {"SkillSummon"})) root.SetContentNew("SkillSummon", false);
 }
 

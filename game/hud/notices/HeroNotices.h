@@ -6,10 +6,10 @@ namespace kestrune {
 
 // A stat can be raised, or tickets can shorten the wait.
 bool HasTrainingToDo();
-// One can be raised, or fits into a free place. The same for companions.
+// A skill can be raised, or a spare one fits into a free slot. The same for companions.
 bool HasSkillsToUse();
 bool HasCoworkersToUse();
-// Single pieces or the whole set.
+// New pieces, or a new set.
 bool HasCostumesToSee();
 // A better piece, a full bag, boxes to open, a box level or a slot to pay for: each from the step that explains it.
 bool HasEquipmentToDo();

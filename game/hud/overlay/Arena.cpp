@@ -1,4 +1,4 @@
-// Both sides of an arena match. The opponent's record may be of any length and name anything.
+// Both sides of an arena match. The opponent's lists may have any length and hold unknown ids.
 #include "engine/base/Numbers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Image.h"

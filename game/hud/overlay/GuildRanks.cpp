@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::size_t TopCount = 5;
 
-// Takes the player in where there is room, or in place of the last one whom he has passed.
+// Adds the player at the end while there is room, otherwise in place of the last member with a lower score.
 void Admit(StageUI::RankList& live, const Held<GuildDungeonRankData>& me) {
   if (live.size() < TopCount) {
     live.push_back(me);

@@ -26,7 +26,7 @@ class CoinShop : public SubPopup {
 
   // Fills the shop, which is shown already, and binds it.
   void Initialize();
-  // Also after the limits have been reset.
+  // To be called also after the limits have been reset.
   void InitializeStoreItems();
 
  protected:
@@ -44,7 +44,7 @@ class CoinShop : public SubPopup {
 
   // Empty for an offer that is open.
   virtual std::string LockText(const ShopOfferData&) const { return {}; }
-  // Asked before the coins are spent; who refuses tells the player why.
+  // Asked before the coins are spent. The shop itself shows no message after a refusal.
   virtual bool MayBuy(const ShopOfferData&) { return true; }
   // Grants the asset and shows it in the reward window.
   virtual void Grant(const ShopOfferData& offer);

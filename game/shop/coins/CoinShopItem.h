@@ -25,7 +25,7 @@ class CoinShopItem : public Component {
   FIELD(Ref<class ShowItemInfoButton>, ShowItemInfoButton);
   const ShopOfferData* storeData = nullptr;
 
-  // A lock text locks it.
+  // The offer is locked unless `lockText` is empty.
   void Initialize(const ShopOfferData& offer, std::string_view lockText);
   void ChangeCoin(int coin);
   void UpdateRemainedCount(int left, int coin);

@@ -34,7 +34,8 @@ std::optional<int> ReadCell(std::istream& line) {
   return text >> number && (text >> std::ws).eof() ? std::optional(number) : std::nullopt;
 }
 
-// After a header, each line is one window: anything; item key; amount. A line that cannot be read ends the search.
+// After a header, each line has the gift of one part of the day: a cell that is ignored; item key; amount. A line that
+// cannot be read ends the search.
 std::optional<Gift> FindGift(const std::string& file, int window) {
   std::istringstream lines(file);
   std::string text;
@@ -60,7 +61,7 @@ void NotiRewardPopup::OnCreate() {
   });
 }
 
-// Hiding ends an opening that has not paid yet.
+// A window that was hidden while its box was opening has paid nothing, so each showing begins with a closed box.
 void NotiRewardPopup::OnShow() {
   GetButton->Interactable = true;
   Box->Set("idle", true);

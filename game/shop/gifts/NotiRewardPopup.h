@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// The gift of the day or of the evening: a box that opens at a tap. The back key passes it by.
+// The gift of the day or of the evening: a box that opens at a tap. The back key does not close it.
 class NotiRewardPopup : public Component {
   CONTENT(NotiRewardPopup);
 

@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// One thing that has gathered.
+// Shows one reward, and how much of it has gathered.
 class OfflineRewardItem : public Component {
   CONTENT(OfflineRewardItem);
 
@@ -17,7 +17,7 @@ class OfflineRewardItem : public Component {
   void SetReward(std::string_view sprite, std::string_view count);
 };
 
-// How fast one thing gathers.
+// Shows how fast one reward gathers.
 class OfflineRepresentItem : public Component {
   CONTENT(OfflineRepresentItem);
 

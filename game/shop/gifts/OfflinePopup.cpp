@@ -39,7 +39,7 @@ struct Payment {
   int amount;
 };
 
-// Never less than none: the clock may have been set back.
+// Never negative, although the clock may have been set back.
 std::int64_t AwaySeconds() {
   const Root& root = *Root::Instance();
   const auto* first = root.GameData->GetTableDataByID<OfflineRewardData>(0);
@@ -150,7 +150,7 @@ void OfflinePopup::OfferAd() {
   if (Items.empty()) return Toast(NothingDueText);
   if (Root::Instance()->UserData->OfflineAd < 1) return Toast(Texts::NoMoreAds);
   const Action payTwice(this, [this] {
-    // The player may have taken it without the advertisement, which came late.
+    // The advertisement may have come late, when the player had already taken the reward without it.
     if (!AddOfflineReward(2)) return;
     int& left = Root::Instance()->UserData->OfflineAd;
     SaveManager::SetEncrypted(left, left - 1, UserData::DataType::AD);

@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// What was earned while the player was away.
+// What has gathered since the player last collected it, also while the game was closed.
 class OfflinePopup : public ClockWindow {
   CONTENT(OfflinePopup);
 

@@ -11,7 +11,7 @@ class MembershipPopup : public ClockWindow {
   CONTENT(MembershipPopup);
 
  public:
-  // What it wears is the VIP reward.
+  // The costumes that this figure wears are the VIP reward.
   FIELD(Ref<class CustomizeCharacter>, VipRewardAnim);
   FIELD(Ref<class MembershipInfoPopup>, MembershipInfoPopup);
   FIELD(std::vector<Ref<Object>>, Stars);

@@ -21,7 +21,7 @@ REGISTER(TotalSpendPopup);
 
 namespace {
 
-// The next event may begin while the window is open.
+// Looked up anew each time, because the next event may begin while the window is open.
 std::int64_t EventEnd() {
   const auto& event = Root::Instance()->RemoteData->CurrentTotalSpendEvent;
   return event ? TimeManager::ConvertKoreanDateToUnix(event->EndTime) : 0;

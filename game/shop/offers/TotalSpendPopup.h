@@ -23,7 +23,7 @@ class TotalSpendPopup : public ClockWindow {
   void Initialize(Ref<ContentUI> content);
   void CheckDailyFree();
   void InitRewardItems();
-  // After a purchase, which can be made from an item card above the window.
+  // To be called after a purchase, which can be made from an item card above the window.
   void CheckProgress();
   void OnBackButtonPressed() override;
 

@@ -29,7 +29,7 @@ class TotalSpendRewardItem : public Component {
   void UpateSpendAmount();
   void UpdateSpendExp();
   void CheckCanGetReward();
-  // Never while the store has not told its price.
+  // False until the store has told the price of the first product, on which the threshold depends.
   bool HasSpendEnough() const;
   bool CanGetReward() const;
   static std::string FormatWithCeiling(Decimal value, int digits);

@@ -62,7 +62,7 @@ const RewardTrack& RewardTrack::Of(Item asset) {
 std::vector<const RewardTrackData*> RewardTrack::Rows() const {
   const GameData& tables = *Root::Instance()->GameData;
   std::vector<const RewardTrackData*> rows;
-  // The table is of one of the two kinds, and reads as empty for the other.
+  // The table holds either passes or funds; read as the other kind, it is empty.
   for (const PassData& row : tables.TableDataDic<PassData>(Table)) rows.push_back(&row);
   for (const FundData& row : tables.TableDataDic<FundData>(Table)) rows.push_back(&row);
   return rows;

@@ -15,7 +15,7 @@ struct RewardTrackData;
 // A pass or a fund: steps that open with the player's progress, each with a reward for everybody and one for buyers.
 // Of each of the two lanes, the state keeps only the highest step that has been claimed.
 struct RewardTrack {
-  // Of the asset that makes the player its owner.
+  // Finds a track by the asset that makes the player its owner.
   static const RewardTrack& Of(Item asset);
 
   // In the order of the table.

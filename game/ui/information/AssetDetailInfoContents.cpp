@@ -46,7 +46,7 @@ struct Source {
   RowTexts texts;
   std::string_view icon;
   std::function<void()> go;
-  // Of the main screen's button for it.
+  // The lock on the main screen's button for this place.
   Ref<Object> HUD::* lock = nullptr;
 };
 
@@ -83,7 +83,7 @@ HUD& Hud() {
   return *Root::Instance()->HUD;
 }
 
-// Says so when it is, and when it opens.
+// True for a locked content; the player is then told when it opens.
 bool Refuses(bool isLocked, Opening opening) {
   if (!isLocked) return false;
   const std::string when = opening.Message();
@@ -104,7 +104,7 @@ ContentUI& LeaveForWindow() {
 
 void GoGuild(void (ContentUI::*open)()) {
   Root& root = *Root::Instance();
-  // First, or a new player would be told to join one.
+  // The lock comes first, or a new player would be told to join a guild.
   if (Refuses(Hud().GuildButtonLock->IsShown(), {Tutorial::Guild})) return;
   if (!Membership::HasGuild()) return Hud().ActivateMessage(Localized(Texts::NoGuild));
   if (!MaySetOut()) return;
@@ -116,7 +116,7 @@ void GoGuild(void (ContentUI::*open)()) {
   if (const Village* village = Village::Instance(); village && village->GuildMap->object->IsShown())
     return Hud().ActivateMessage(Localized(Texts::AtTheGuild));
   root.LoadVillage(true, Action(&root, [open] {
-                     // He may have been thrown out on the way.
+                     // The guild may have expelled the player on the way.
                      if (Membership::HasGuild()) return (Leave().*open)();
                      Leave();
                      Hud().UIPopupWindow->object->Show();

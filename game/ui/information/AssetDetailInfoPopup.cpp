@@ -44,7 +44,7 @@ struct Row {
   int sub = 0;
 };
 
-// The smallest one of the running event.
+// The first package that the running event sells; -1 for none.
 int FestivalPackage() {
   const auto packages = ConsumeEventPopup::Packages();
   return packages.empty() ? -1 : packages.front()->ID;

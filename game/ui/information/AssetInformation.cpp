@@ -46,7 +46,7 @@ bool AssetInformation::Initialize(int type, int id) {
     if (!row) return false;
     Fill(row->Icon, GradeBox(0), row->NameKey, Localized(81151 + id));
   }
-  // What the line says is about the last asset that was looked at.
+  // Only assets fill this line: for a costume or an ingredient it would show the quantity of an earlier asset.
   Quantity->object->SetShown(type == Asset);
   return true;
 }

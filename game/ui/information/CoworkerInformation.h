@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// A companion at the player's level of it, or at the first.
+// Shows a companion at the level that the player's own one has, or at level 1 if there is none.
 class CoworkerInformation : public InformationCard {
   CONTENT(CoworkerInformation);
 

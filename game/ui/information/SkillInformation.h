@@ -6,7 +6,7 @@ namespace kestrune {
 
 struct HeroSkill;
 
-// A skill card at the player's level of it, or at the first.
+// Shows a skill at the level that the player's card has, or at level 1 if there is none.
 class SkillInformation : public InformationCard {
   CONTENT(SkillInformation);
 

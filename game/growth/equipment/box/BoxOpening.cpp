@@ -54,7 +54,7 @@ void EquipmentFrame::ToggleAutoCreate() {
     CreateOptionPopup->Open();
     return CreateOptionPopup->Initialize(this);
   }
-  // From now on the button opens the options.
+  // The same button now opens the options, which a quick second tap must not do.
   Touches::AwaitPause();
   SaveManager::SetValue(root.UserData->AutoCreateOpt, false, UserData::DataType::UserInfo);
   root.HUD->StopAutoCreateEquipment();

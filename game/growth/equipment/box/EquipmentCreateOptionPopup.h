@@ -15,7 +15,7 @@ class EquipmentCreateOptionPopup : public SubPopup {
   FIELD(Ref<class DropDown>, GradeOption);
   FIELD(Ref<class DropDown>, CountOption);
   FIELD(Ref<class Button>, StartBtn);
-  // There is a new count, and a new grade.
+  // Lit for a new count, and for a new grade.
   FIELD(Ref<Object>, Dot);
   FIELD(Ref<Object>, Dot2);
 

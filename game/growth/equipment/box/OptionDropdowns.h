@@ -38,7 +38,7 @@ class OptionDropdownController : public Component {
 
  protected:
   std::vector<Ref<OptionDropdownItem>> Rows() const;
-  // With the levels of the table, and dots on the new rows.
+  // Takes the rows' unlock levels from the table, and puts dots on the new rows.
   void Decorate(const BoxOptions& options);
 };
 

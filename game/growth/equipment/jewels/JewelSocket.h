@@ -14,14 +14,14 @@ class JewelSocket : public Component {
   CONTENT(JewelSocket);
 
  public:
-  // All that shakes.
+  // The part that shakes when a jewel falls in.
   FIELD(Ref<Object>, Body);
   FIELD(Ref<Object>, Unlocked);
   FIELD(Ref<Object>, Locked);
   FIELD(Ref<Object>, Empty);
   FIELD(Ref<Object>, Equipped);
   FIELD(Ref<class Label>, UnlockLevelText);
-  // The jewel has another stat than the slot, or the same.
+  // The first is shown when the jewel's stat is not the slot's, the second when it is.
   FIELD(Ref<Object>, PenaltyText);
   FIELD(Ref<Object>, AdvantageText);
   FIELD(Ref<class Image>, JewelIcon);

@@ -18,7 +18,7 @@ class EquipmentSellOptionPopup : public SubPopup {
   FIELD(Ref<class DropDown>, GradeOption);
   FIELD(Ref<class Button>, SetOptionBtn);
 
-  // Opens it.
+  // Opens the popup.
   void Initialize(Ref<EquipmentFrame> equipmentFrame);
 
  private:

@@ -24,7 +24,7 @@ class EquipmentSellPopup : public SubPopup {
   FIELD(Ref<class Label>, SellGold);
   FIELD(Ref<class Button>, SellBtn);
 
-  // Opens it. One piece is shown large, any other number as a list.
+  // Opens the popup. One piece is shown large, any other number as a list.
   void Initialize(Ref<EquipmentFrame> equipmentFrame, std::vector<Held<Equipment>> equipments);
 
  private:

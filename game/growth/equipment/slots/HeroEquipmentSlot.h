@@ -15,7 +15,7 @@ class HeroEquipmentSlot : public Component {
   CONTENT(HeroEquipmentSlot);
 
  public:
-  // All that shakes.
+  // The part that shakes when a piece falls in.
   FIELD(Ref<Object>, Body);
   FIELD(Ref<Object>, Empty);
   FIELD(Ref<Object>, ItemObj);
@@ -32,7 +32,7 @@ class HeroEquipmentSlot : public Component {
   FIELD(Ref<class Button>, Button);
 
   int Index = 0;
-  // Nothing while the slot is empty.
+  // Null while the slot is empty.
   Held<Equipment> equipment;
 
   void Initialize(int idx);

@@ -22,7 +22,7 @@ class SlotInfoPopup : public SubPopup {
  public:
   FIELD(Ref<class Button>, PrevSlotInfoBtn);
   FIELD(Ref<class Button>, NextSlotInfoBtn);
-  // The page that the jewel inventory takes the place of.
+  // The popup's main page, hidden while the jewel inventory is open.
   FIELD(Ref<Object>, InfoBG);
 
   // --- The piece.
@@ -41,7 +41,7 @@ class SlotInfoPopup : public SubPopup {
   FIELD(Ref<class Label>, InventoryLockedText);
   FIELD(Ref<class JewelInventory>, SocketInventory);
 
-  // --- The level. What ends in 2 or begins with Up stands on the result panel.
+  // --- The level. Widgets whose names end in 2 or begin with Up lie on the result panel.
   FIELD(Ref<class Label>, SlotLevel);
   FIELD(Ref<class Label>, BonusStatTitle);
   FIELD(Ref<class Label>, SlotBonusStat);
@@ -97,7 +97,7 @@ class SlotInfoPopup : public SubPopup {
   // One paid attempt. It is saved before its animation starts.
   void DoLevelUp();
   int GetLevelUpDia() const { return growth.Price(); }
-  // The automatic repeat goes on.
+  // True when the automatic repeat is on and another attempt can be paid for.
   bool IsCompleteUpgrade() const;
 
   void OnCreate() override;

@@ -132,14 +132,14 @@ int SlotGrowth::FillSockets() const {
 
   const std::map<int, int>& held = Root::Instance()->UserData->JewelDict;
   const auto jewels = HeldRows<JewelData>(held, [](const JewelData* row) { return -row->Grade; });
-  // The slot's own stat comes first, then the grade. Further copies come before a lower one.
+  // The slot's own stat comes first, then the grade. Further copies of a jewel come before one of a lower grade.
   std::set<std::tuple<bool, int, int, StatType>> choices;
   for (const JewelData* row : jewels)
     for (int copy = 0; copy < std::min(CopiesOf(held, row->ID), MostJewelsOfAStat); ++copy)
       choices.emplace(row->StatType != Info().StatType || copy > 0, -row->Grade, copy, row->StatType);
   int filled = 0;
   for (const auto& [isLater, grade, copy, stat] : choices) {
-    // The best of that stat that is left.
+    // The jewels are tried from the highest grade down, so the best one that is left of this stat goes in.
     const auto goesIn = [&, stat](const JewelData* row) {
       return row->StatType == stat && Accepts(row->ID) && PutJewel(filled, row->ID);
     };

@@ -40,7 +40,7 @@ class SlotGrowth {
   bool HasFreeSocket() const;
   // Null for an empty socket.
   const JewelData* JewelIn(int socket) const;
-  // Not a third one of its stat.
+  // False when the slot already holds two jewels of the same stat.
   bool Accepts(int jewel) const;
   // Some held jewel fits into a free socket.
   bool HasJewelToPut() const;

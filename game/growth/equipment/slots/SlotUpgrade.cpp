@@ -121,7 +121,7 @@ void SlotInfoPopup::ShowOutcome(bool isSuccess) {
   SetLevelText(*UpgradeLevel, level);
   UpgradeLevel->Color = UpgradeColor;
   Pulse(UpgradeLevel);
-  // A level may add less than one percent.
+  // Percentages have decimals, because a level may add less than one percent.
   const std::string_view format = growth.Info().StatType <= StatType::DEF ? "{0:N0}" : "{0:0.##}";
   UpgradePrevStat->SetText(StatText(growth.BonusAt(level - 1), format));
   UpgradeCurrStat->SetText(StatText(growth.BonusAt(level), format));

@@ -19,7 +19,7 @@ class ClassTreeItem : public Component {
   FIELD(Ref<class Skeleton>, CharacterAnim);
   FIELD(Ref<class Label>, ClassName);
 
-  // Names and dresses it.
+  // Shows the class's name and costume.
   void Initialize();
   void ActivateArrow(int idx);
   void ResetArrows();

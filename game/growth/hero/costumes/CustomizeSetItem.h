@@ -22,7 +22,7 @@ class CustomizeSetItem : public Component {
   FIELD(Ref<class Skeleton>, CharacterAnim);
   FIELD(Ref<Object>, Locked);
   FIELD(Ref<Object>, Unlocked);
-  // When the set comes out, as "yyyyMMddHHmm" in Korea.
+  // When the set comes out, as "yyyyMMddHHmm" in Korean time.
   FIELD(std::string, ReleaseDate);
 
   // -1 makes a placeholder of it.

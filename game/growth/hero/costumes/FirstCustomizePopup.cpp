@@ -40,7 +40,7 @@ constexpr float AboveKeyboard = 220;
 void FirstCustomizePopup::OnStart() {
   if (!Root::Instance()) return;
   previews = {Dresser(SkeletonAnim), Dresser(SkeletonAnim2)};
-  // The other one asks whether the whole look is right.
+  // The large preview leaves out the hat, so that all of the hair is seen. The small one, in the confirmation, has it.
   previews.front().ShowsHat = false;
   originNicknameAnchorPos = NickName->object->GetRect()->AnchoredPosition();
   NickName->SetTyped(Root::Instance()->UserInfo->Nickname);
@@ -66,7 +66,7 @@ void FirstCustomizePopup::BindUIEventListener() {
   SaveBtn->OnClick.Add(this, &FirstCustomizePopup::AskToCreate);
   ConfirmBtn->OnClick.Add(this, &FirstCustomizePopup::Create);
   CancelConfirmBtn->OnClick.Add(this, [this] { ConfirmPopup->SetShown(isCreating); });
-  // The guest's name makes room for a typed one, and comes back when there is none.
+  // The field begins with the guest's name. A tap clears it, and it comes back when nothing is typed.
   const std::string given = NickName->Typed();
   NickName->OnSelect.Add(this, [this, given] {
     if (NickName->Typed() == given) NickName->Clear();
@@ -173,7 +173,7 @@ void FirstCustomizePopup::Create() {
     root.UserData->SetAccountInfo(UserData::AccountInfoType::NickName, name);
     return Finish();
   }
-  // The one free change of name stays unused.
+  // This does not use up the one free change of the name.
   const Ref<FirstCustomizePopup> self = this;
   const auto finish = [self] {
     if (self) self->Finish();

@@ -66,7 +66,7 @@ class FirstCustomizePopup : public Component, public ICustomizablePopup {
   struct Choice {
     std::vector<const CustomizeData*> rows;
     int index = 0;
-    // Empty where the player has no say.
+    // Null for a kind of costume that the player cannot choose here.
     Ref<Label> number, name;
   };
 

@@ -21,7 +21,7 @@ class ICustomizablePopup {
   // Remembers the choice, without saving it yet.
   virtual void SaveToCustomizingDic(CustomizeType type, const CustomizeData& data) = 0;
 
-  // Both of these for a costume; nothing for one that the table lacks.
+  // Calls the two functions above for a costume. Does nothing for one that the table lacks.
   void TryOn(int costumeId);
 };
 

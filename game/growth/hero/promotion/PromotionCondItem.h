@@ -22,7 +22,7 @@ class PromotionCondItem : public Component {
   void Initialize(const PromotionData& promotionData, int mission);
   bool CanClear() const;
   bool IsClaimed() const;
-  // Stamps it as claimed.
+  // Stamps the mission as claimed.
   void PlayCleared();
 
  private:
