@@ -20,7 +20,7 @@ UserData& User() {
   return *Root::Instance()->UserData;
 }
 
-// Who has spent his rubies since the request left keeps the rest of them, and the guild or its mark.
+// If the player has spent the rubies since the request left, AddDia takes none, and the guild or its mark is free.
 void PayForGuild() {
   Root::Instance()->AddDia(-GuildDeeds::FoundingPrice, Contents::GUILD_CREATE);
   SaveManager::SetValue(User().PaidGuild, Membership::Guild().id, UserData::DataType::Time);
@@ -34,7 +34,7 @@ void PayForMark() {
 std::vector<ItemData> PayForDonation() {
   Root& root = *Root::Instance();
   const Json donation = OpenDeed::Donation.Details().value_or(Json());
-  // A gift is paid at once, so whoever has less by now pays that.
+  // Unlike a guild or a mark, a donation takes what is left when the player has too few rubies by now.
   if (const auto price = std::min<std::int64_t>(ServerNumber<int>(donation["price"], 0), User().Dia))
     root.AddDia(-price, Contents::GUILD_DONATE);
   if (int& count = User().GuildDonate; IsToday(ServerNumber<std::int64_t>(donation["at"], 0)))
@@ -44,7 +44,7 @@ std::vector<ItemData> PayForDonation() {
           root.AddRewardByID(Item::AccelerateTicket, TicketsPerDonation, Contents::GUILD_DONATE_REWARD)};
 }
 
-// How many of the kind another device has paid for since the request left.
+// How many marks or donations another device has paid for since this deed's request left.
 std::int64_t PaidSince(const Json& deed, std::int64_t paid) {
   return std::max<std::int64_t>(0, paid - ServerNumber<int>(deed["paid"], 0));
 }
@@ -108,7 +108,7 @@ void GuildDeeds::Resume() {
   const auto hasGot = [&](const Json& donation) {
     const GuildMemberData* own = OwnRecord();
     const std::int64_t paid = PaidSince(donation, User().PaidDonations);
-    // A day has one free gift, and another device may have brought it.
+    // A day has one free donation, and another device may have made it.
     if (paid > 0 && ServerNumber<int>(donation["price"], 0) == 0) return false;
     return own && donation["guild"] == Json(guild.id) &&
            ServerNumber<int>(donation["points"], 0) + ExpPerDonation * paid < own->Point;

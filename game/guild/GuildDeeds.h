@@ -7,8 +7,8 @@
 
 namespace kestrune {
 
-// What the server does for the player's guild has a price, which is paid once the server has answered. Whoever never
-// got the answer pays at the next start, if the guild shows that it was done.
+// What the server does for the player's guild has a price, which is paid once the server has answered. When the answer
+// is lost, the price is paid at the next start if the guild shows that the server has done it.
 namespace GuildDeeds {
 
 inline constexpr int FoundingPrice = 3000, MarkPrice = 500, ExpPerDonation = 10, DonationsADay = 5;

@@ -77,7 +77,7 @@ void GuildDonationPopup::AskToDonate() {
 }
 
 void GuildDonationPopup::RequestUpdateGuildExp() {
-  // He may have been expelled while the window was open.
+  // The player may have been expelled from the guild while the window was open.
   if (!Membership::Require()) return Close();
   GuildDeeds::BeginDonation(CurrentPrice());
   const auto take = [this](bool ok, int exp) {

@@ -9,7 +9,7 @@ class GuildDonationPopup : public ContentWindow {
   CONTENT(GuildDonationPopup);
 
  public:
-  // What the button's colour and the building's dot go by. The purchase itself asks the remote price.
+  // Decides the button's colour and the building's dot, by a fixed price. The donation itself costs the remote price.
   static bool LooksAffordable();
 
   FIELD(Ref<class GuildHeader>, Header);

@@ -31,7 +31,7 @@ class GuildMap : public Component {
   // The guild's shop has something that is open at its level, affordable and not sold out.
   static bool HasOfferWithinReach();
   void CheckNPCLocked();
-  // The members appear one after the other; without any, half of the avatars do in their own costumes.
+  // The members appear one after the other. Without members, half of the avatars appear in their own costumes.
   void InitGuildMembers(const GuildData* guild);
   void ActivateGuildSpeech();
 

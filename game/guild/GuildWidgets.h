@@ -13,7 +13,7 @@ class Label;
 // What the guild's windows show alike.
 namespace GuildWidgets {
 
-// There are so many flags, and as many emblems.
+// The number of flags, and that of emblems.
 inline constexpr int MarkCount = 8;
 inline constexpr std::size_t NameLength = 16, NoticeLength = 80;
 

@@ -89,7 +89,7 @@ void ContentUI::ActivateGuildDungeonPopup(bool loadFromDungeon) {
     }
     // No veil covers this wait: the player may have left the map.
     if (wasOnMap && (!map || Root::Instance()->IsLoadingStage)) return;
-    // After a pause yesterday's dungeon may arrive today.
+    // When the day has changed since the request, as during a pause, the answer is about yesterday's dungeon.
     if (!IsToday(asked)) return ActivateGuildDungeonPopup(loadFromDungeon);
     object->Show();
     GuildDungeonPopup->BossHP = hp;

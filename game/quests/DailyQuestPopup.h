@@ -25,7 +25,7 @@ class DailyQuestPopup : public ContentWindow {
 
   void Initialize(Ref<ContentUI> content);
   void CheckAllProgress();
-  // The steps come first, so those that this claim's quests reach wait for the next one.
+  // Claims the steps that are reached, and then the quests. Steps that only these quests reach wait for the next claim.
   void GetAllItems();
   static int GetDailyQuestPoint();
 

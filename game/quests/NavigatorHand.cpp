@@ -36,7 +36,7 @@ void NavigatorHand::ActivateHand() {
   isDeactivateAnim = false;
   shownButton = nullptr;
   shownPlace.reset();
-  // It may just be vanishing.
+  // The hand may just be vanishing.
   skeletonAnim->Clear();
   skeletonAnim->ToRest();
   skeletonAnim->Set("animation", true);

@@ -19,8 +19,8 @@ class NavigatorHand : public Component {
   // At the icon of the banner that tells what has opened.
   void ActivateHand();
   void DeactivateHand();
-  // Flies from the banner to a button of the main screen and lights up there. False when the player cannot see that.
-  // While a window covers the button, the hand waits for its end.
+  // Flies from the banner to a button of the main screen and lights up there. False when a window is open or the button
+  // cannot be seen. If a window opens by itself later, the hand points again once all windows are closed.
   bool ShowWayTo(const Object& button, float moveTime);
   // Hangs over something in the battle and follows it, at the edge of the screen while that is out of sight.
   void PointInto(const Object& place);
@@ -40,7 +40,7 @@ class NavigatorHand : public Component {
   bool isDeactivateAnim = false;
   // What it points at on the main screen.
   Ref<const Object> shownButton;
-  // What it follows in the battle; nothing once that is gone.
+  // What it follows in the battle; null once that is gone.
   std::optional<Ref<const Object>> shownPlace;
 };
 

@@ -86,7 +86,7 @@ void NewMapQuestPopup::BindButtons() {
 void NewMapQuestPopup::FixNewmapIdx() {
   int idx = 0;
   while (idx + 1 < Rows().size() && IsFinished(idx)) ++idx;
-  // Whoever has just finished a chapter comes for its gifts.
+  // A finished chapter stays the current one while it has gifts to claim and the next chapter has none.
   SetCurrentChapter(!HasGift(idx) && HasGift(idx - 1) ? idx - 1 : idx);
 }
 
@@ -164,7 +164,7 @@ void NewMapQuestPopup::ClaimRuby() {
 
 void NewMapQuestPopup::OnCostumeTapped() {
   if (!CanGetNewMapQuestCustom()) return CustomBtn->Get<ItemInfoButton>()->ActivateInfo();
-  // First, so that it is saved with the costume.
+  // The next chapter is set first, so that it is saved with the costume.
   SetCurrentChapter(User().NewMapIdx + 1);
   ClaimCostume(questData->CustomRewardID);
   Root::Instance()->HUD->CheckNewMapQuestNotice();

@@ -65,7 +65,7 @@ bool IsTrainingOver() {
          !root.GameData->TableDataDic<TrainingData>().Find(root.UserData->TrainingLevel + 1);
 }
 
-// Whoever only lacks coins can train: he earns them at any time.
+// A player who only lacks coins can train, because coins can be earned at any time.
 bool CanTrain(const UserData& user) {
   const bool isWaiting = Root::Instance()->IsCharacterMaxTrained() && TownClock::Until(user.HeroTrainingTime) > 0;
   return !isWaiting && !IsTrainingOver();
@@ -194,7 +194,7 @@ void Quest::ShowSavedQuest() {
 bool Quest::CanSetQuest(const QuestData& questData) {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
-  // The dragons may be there before the town, from where they leave.
+  // Trips start in the town, and the player may have enough dragons before it opens.
   if (questData.QuestType == QuestType::DragonTrip)
     return user.Tutorial >= Tutorial::Lumbery && root.GetUnlockedDragonCount() >= TownTasks::DragonsForTrips;
   if (questData.QuestType == QuestType::UpgradeStat && IsTrainingOver()) return false;

@@ -75,7 +75,7 @@ void UIGuideTutorial::SetTargetButton(Ref<Button> button) {
   stepLock.emplace();
 }
 
-// Windows pop in and lists settle after the step has begun.
+// Called each frame, because windows still pop in and lists still settle after the step has begun.
 void UIGuideTutorial::FollowTarget() {
   const Root& root = *Root::Instance();
   Vec2 position = targetButton->object->GetRect()->WorldArea().Center();

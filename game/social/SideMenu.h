@@ -24,7 +24,7 @@ class SideMenu : public ContentWindow {
   FIELD(Ref<class Image>, ProfileIcon);
   FIELD(Ref<class Image>, PromotionIcon);
   FIELD(Ref<class Label>, PromotionName);
-  // The main screen switches these.
+  // The main screen shows and hides these.
   FIELD(Ref<Object>, UpdateNoteNotice);
   FIELD(Ref<Object>, MailNotice);
   FIELD(Ref<Object>, NewProfileNotice);

@@ -48,7 +48,7 @@ void BoostParty::OnFrame() {
 
 void BoostParty::OnHide() {
   if (!std::exchange(boostMode, false)) return;
-  // A change of place brings its own music.
+  // Not during a change of place: the next place starts its own music.
   if (const Ref<Root> root = Root::Instance(); root && !root->IsLoadingStage && root->SFXManager)
     root->SFXManager->PlayBGM(MusicAfter, true, MusicVolume);
 }

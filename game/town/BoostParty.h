@@ -33,7 +33,7 @@ class BoostParty : public Component {
   FIELD(bool, CountsWholeSeconds, false);
   FIELD(std::string, MusicAfter, "TownBgm");
 
-  // Asked first at a press; who refuses tells the player why.
+  // Asked first at a press of the button. The party itself shows no message after a refusal.
   std::function<bool()> MayStart;
   // Asked each frame; false ends the party early.
   std::function<bool()> GoesOn;

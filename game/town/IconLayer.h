@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// The layer of a screen on which pooled icons fly. Those whose flight was cut short are gone when it is shown again.
+// The layer of a screen on which pooled icons fly. Showing the layer removes icons whose flight was cut short.
 class IconLayer : public Component {
   CONTENT(IconLayer);
 

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// The window that holds the screens of the town's buildings. They, not it, take the back key.
+// The window that holds the screens of the town's buildings. The screens take the back key, not this window.
 class TownPopup : public Component {
   CONTENT(TownPopup);
 

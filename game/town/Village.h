@@ -9,7 +9,7 @@ class Village : public Component {
   CONTENT(Village);
 
  public:
-  // Nothing while the scene is not loaded.
+  // Null while the scene is not loaded.
   static Village* Instance();
 
   FIELD(Ref<class TownMap>, TownMap);
@@ -29,7 +29,7 @@ class Village : public Component {
   void ActivateNoguildDot(bool show);
 
  private:
-  // On that map, whose collider bounds the camera.
+  // Puts the hero's avatar on that map, whose collider then bounds the camera.
   void SpawnTownPlayer(Object& map, float size);
   Ref<Object> TutorialSpawnPoint() const;
 };

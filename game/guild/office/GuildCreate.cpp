@@ -73,7 +73,7 @@ void GuildCreate::AskToCreate() {
 
 void GuildCreate::TakeReply(bool ok, int result, Held<GuildData> guild) {
   if (!ok) {
-    // He may be in the guild that an earlier request has founded. The next start finds out.
+    // The player may already be in the guild that an earlier, unanswered request has founded. The next start finds out.
     if (result != GuildRefusal::CannotJoinNow) OpenDeed::Founding.Forget();
     return Toast(GuildRefusal::TextOf(result));
   }

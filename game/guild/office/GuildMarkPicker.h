@@ -21,7 +21,7 @@ class GuildMarkPicker : public Component {
   // Counted from 1.
   int SelectedEmblem = 1, SelectedFlag = 1;
 
-  // Back to that mark, with no button marked.
+  // Selects that mark, with no button highlighted.
   void Reset(int flag = 1, int emblem = 1);
   void OnCreate() override;
 

@@ -30,7 +30,7 @@ void MyGuildInfo::Initialize() {
   Refresh();
   const int id = Membership::Guild().id;
   Root::Instance()->HttpRequest->LoadMyGuildInfo(id, [this, id](int result, Held<GuildData> guild) {
-    // The player may have left it while the answer was under way.
+    // The player may have left the guild while the answer was under way.
     if (Membership::Guild().id != id) return;
     if (Membership::TakeReply(result, guild)) {
       if (object->IsShownInTree()) Root::Instance()->HUD->SetGuildProfile(guild.Get());

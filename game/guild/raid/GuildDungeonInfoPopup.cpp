@@ -72,7 +72,7 @@ void GuildDungeonInfoPopup::BindButtons() {
 
 void GuildDungeonInfoPopup::StartFight() const {
   Root& root = *Root::Instance();
-  // The question may have outlived the day, and with it the window that it was asked in.
+  // The day may have ended before the player confirmed, and that has closed the window.
   if (!object->IsShownInTree() || !object->GetInParents<GuildDungeonPopup>()->MayFight()) return;
   if (!root.AddGuildDungeonTicket(-1, Contents::GUILD_DUNGEON)) return;
   Membership::RefreshNotices();

@@ -9,7 +9,7 @@ class GuildSettingPopup : public DeckEditor {
   CONTENT(GuildSettingPopup);
 
  private:
-  // After a copy no part follows the main team any more.
+  // After a copy, later changes of the main team reach no part of this team.
   void OnCopied(DeckPart) override;
 };
 

@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::size_t MembersTaken = 2, SkillSlots = 5, MostFollowers = 3;
 constexpr int MemberDragonLevel = 10;
-// Its boss is the last of the enemy heroes.
+// The dungeon whose boss is the last of the enemy heroes.
 constexpr int RivalsDungeon = 4;
 
 using SkillSource = Ref<Skill> (HeroSkillLoader::*)(int) const;
@@ -145,7 +145,7 @@ void RaidParties::SpawnEnemyHero(StageManager& stage) {
     hero->IsBoss = Root::Instance()->GuildDungeonIdx == RivalsDungeon && i + 1 == count;
     hero->HeroClass = set.HeroClass;
     hero->PlayerSection = section;
-    // It stays a hero's figure, whichever row gives it its strength.
+    // The figure stays a hero's, whichever character row its strength comes from.
     hero->LooksLikeItsRow = false;
     hero->ActivateSpotLight(false);
     SetUpEnemy(stage, *hero, set.EnemyHeroCharKey, section->EnemyHeroPos.at(i)->WorldPosition(), i > 0);

@@ -20,7 +20,7 @@ struct RaidRanking {
   void ClearRanks();
   // Takes the server's list in the place of the present one.
   void ReadRanks(const Json& rankers, std::string_view damageKey);
-  // The others keep their numbers.
+  // The remaining members keep their ranks.
   void DropFormerMembers();
 };
 

@@ -40,7 +40,7 @@ void FillDungeon(StageManager& stage) {
   Overlay().MyGuildDungeonScore->object->Show();
 }
 
-// A meal wakes every enemy, also those behind the barricades.
+// The offer of a dish ends by starting the AI of every enemy, also of those behind the barricades.
 void HoldLaterSteps(StageManager& stage) {
   for (const auto& [step, units] : stage.GuildDungeonEnemyDic)
     for (const Ref<Player>& unit : units)

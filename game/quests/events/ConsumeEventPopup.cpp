@@ -30,7 +30,7 @@ REGISTER(ConsumeEventPopup);
 
 namespace {
 
-// The store numbers an event's packages by its kind, from here on.
+// The store's package type for events of kind 0; those of the other kinds follow.
 constexpr int FirstPackageType = 101;
 constexpr int LastKind = 2;
 

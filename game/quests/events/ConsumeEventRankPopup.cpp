@@ -45,7 +45,7 @@ void ConsumeEventRankPopup::BindButtons() {
 }
 
 void ConsumeEventRankPopup::UpdateRank() {
-  // The lists begin empty with each login, and this page outlasts it.
+  // Each login begins with empty lists, but this page may be left over from the last one.
   if (!Ranks().MyRankData()) {
     Ranks().SetMyInitialRank();
     UpdateRankItems();
@@ -61,7 +61,7 @@ void ConsumeEventRankPopup::UpdateRecentRank() {
   ShouldUpdateRank = false;
   // Without an answer the next opening asks again.
   lastRankUpTime = 0;
-  // Until then nobody knows that nobody is ranked.
+  // Whether nobody is ranked is known only when the answer has come.
   Panel->RankView->NoRank->Hide();
   const auto onLoad = [page = Ref<ConsumeEventRankPopup>(this)] {
     if (!page) return;

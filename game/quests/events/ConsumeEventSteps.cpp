@@ -104,7 +104,7 @@ void ConsumeEventSteps::GetAllItems() {
   Root::Instance()->HUD->CheckConsumeEventQuestNotice();
 }
 
-// It is about the player's own step, whichever is shown.
+// Claims the reward of the player's current step, whichever step is shown.
 void ConsumeEventSteps::PressStepReward() {
   Root& root = *Root::Instance();
   const int step = User().EventStep;

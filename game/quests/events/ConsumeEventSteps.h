@@ -24,7 +24,7 @@ class ConsumeEventSteps : public Component {
   FIELD(Ref<Object>, StepDot);
   FIELD(Ref<Object>, GetRewardItemInfo);
 
-  // Steps count from 1; behind the last, that one is shown.
+  // Steps count from 1; for a number beyond the last step, the last one is shown.
   void SetEventStep(int step);
 
   void OnCreate() override;

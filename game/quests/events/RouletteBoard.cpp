@@ -90,7 +90,7 @@ Routine RouletteBoard::Play(RouletteRolls rolls) {
   }
 }
 
-// It goes by the clock, so that slow frames do not stretch it.
+// The hops are timed by the clock, so that slow frames do not lengthen them.
 Routine RouletteBoard::Hop(int from, int moves) {
   const double start = Time::RealNow();
   Cell(from).ActivateMoveFx();

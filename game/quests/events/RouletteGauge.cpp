@@ -32,7 +32,7 @@ const RouletteGaugeData& Reward(int idx) {
   return RequiredRow<RouletteGaugeData>(idx);
 }
 
-// A dragon that was taken here stays one, though its player has it now.
+// PrizeFor gives coins in place of a dragon that the player owns. One that was claimed here is still shown as a dragon.
 std::pair<int, int> KeyAndCount(int idx) {
   const std::pair reward(Reward(idx).ItemKey, Reward(idx).Count);
   return User().RouletteRewardGet.at(idx) ? reward : PrizeFor(reward.first, reward.second);

@@ -16,7 +16,7 @@ REGISTER(RouletteItem);
 
 namespace {
 
-// The number of the effects' animations for each shape.
+// By RouletteItemType: the number in the names of the effects' animations.
 constexpr std::array Animations = {3, 4, 5, 6, 1, 2};
 
 }  // namespace

@@ -18,7 +18,7 @@ class RouletteQuestPopup : public SubPopup {
   void Initialize(Ref<RoulettePopup> roulette);
   void InitQuestItems();
   void CheckAllProgress();
-  // One that has not been claimed.
+  // True while a finished quest has not been claimed.
   static bool HasFinishedQuest();
 
  private:

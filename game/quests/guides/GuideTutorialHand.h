@@ -22,7 +22,7 @@ class GuideTutorialHand : public Component, public TouchHandler {
   void PointAt(Vec2 position);
   void OnTouchDown(const Touch& touch) override;
   void OnTap(const Touch& touch) override;
-  // The step waits for this tap.
+  // Takes hasty taps, too, because the step waits for a tap.
   bool IsHarmless() const override { return true; }
 
  private:

@@ -5,7 +5,7 @@
 namespace kestrune {
 
 bool OwnsCostume(int id);
-// Nothing for an unknown one.
+// Null for an unknown one.
 Ref<class Sprite> CostumeIcon(int id);
 
 // Gives the costume at the end of a line of quests, shows it, and saves. The change of combat power is shown when the

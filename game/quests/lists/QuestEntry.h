@@ -17,7 +17,7 @@ struct QuestEntry {
   // A row of the item table.
   int rewardKey = 0, rewardCount = 0;
   int clearPoint = 0;
-  // "Opens at level 30", when what it asks for is still shut.
+  // "Opens at level 30", while the content that the quest needs is locked; else empty.
   std::string opensAt = "";
 
   bool IsComplete() const { return progress >= destination; }
@@ -25,7 +25,7 @@ struct QuestEntry {
   bool IsLocked() const { return !claimed && !IsComplete() && !opensAt.empty(); }
 };
 
-// The picture of that row; nothing for an unknown one.
+// The picture of that row; null for an unknown one.
 Ref<class Sprite> ItemIcon(int rewardKey);
 
 }  // namespace kestrune

@@ -41,7 +41,7 @@ bool IsKept(std::string_view key) {
 Routine UploadThen(Action leave) {
   Root& root = *Root::Instance();
   SaveManager& saves = *root.SaveManger;
-  // As one of the cut-ins: another may begin or end during the upload.
+  // The pause is a cut-in, so that the battle stays frozen when another one begins or ends during the upload.
   CutIn pause;
   pause.Freeze();
   ShowLoading(true);
@@ -57,7 +57,7 @@ Routine UploadThen(Action leave) {
     saves.SaveAsset(false);
     saves.SaveDatas(false, [topicsAccepted] { *topicsAccepted = true; });
     for (const double end = Time::RealNow() + LongestUpload; root.HttpRequest->IsBusy() && Time::RealNow() < end;) {
-      // Any other call that ends meanwhile takes the veil with it.
+      // Any other request that ends meanwhile hides the loading veil.
       ShowLoading(true);
       co_await NextFrame{};
     }
@@ -71,7 +71,7 @@ Routine UploadThen(Action leave) {
   pause.ReleaseTime();
   if (*topicsAccepted && saves.ChangedAssetTypes.IsEmpty() && root.UserData->DataInit) {
     root.SetTimeScale(0);
-    // As at any other end, the documents say that the list has the same assets.
+    // As at a normal quit, the last save notes that the server's list has the same assets (AreAssetsListed).
     saves.SaveDatas(true);
     leave.Run();
   } else {

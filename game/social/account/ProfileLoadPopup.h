@@ -15,10 +15,10 @@ class ProfileLoadPopup : public ContentWindow {
   CONTENT(ProfileLoadPopup);
 
  public:
-  // Only the start of the id: the whole is all that a login takes.
+  // Shows only the start of the id, because the whole id is enough to log in.
   FIELD(Ref<class Label>, PlayerID);
   FIELD(Ref<class Button>, LoadBtn);
-  // Nothing leads back to a guest's account.
+  // Shown to a guest, because nothing leads back to a guest's account.
   FIELD(Ref<Object>, GuestWarning);
 
   void Initialize(Ref<ContentUI> content, std::string id, const std::vector<AccountData>& accounts, int loginType);

@@ -19,7 +19,7 @@ REGISTER(ChannelSelectPopup);
 
 namespace {
 
-// In a live version, those below are only for players who are there already.
+// In a live version, channels below this one are offered only to players who have a character there.
 constexpr int FirstOpenChannel = 2;
 
 GuildMemberData ReadCharacter(const Profile& profile) {

@@ -10,7 +10,7 @@ constexpr double timeWindow = 10;
 
 ChatLimiter::Answer ChatLimiter::Ask(double now) {
   const auto isOver = [now](double time) { return now - time > timeWindow; };
-  // All places come back at once.
+  // When it opens again, all five messages may be sent at once.
   if (isClosed && isOver(sent.front())) Reset();
   if (isClosed) return Answer::StillClosed;
   while (!sent.empty() && isOver(sent.front())) sent.pop_front();

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// Lets five messages through in ten seconds. One more closes it until the first of them is that old.
+// Lets five messages through in ten seconds. A sixth one closes it until the first is ten seconds old.
 class ChatLimiter {
  public:
   enum class Answer { Yes, TooMany, StillClosed };

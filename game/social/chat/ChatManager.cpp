@@ -34,9 +34,9 @@ namespace {
 constexpr int FirstProgress = 10;
 constexpr int TooManyText = 100955, RestrictedText = 100956;
 constexpr int Broadcast = 3;
-// Added to the guild, so that no guild stands for a channel of the server.
+// Added to the guild's id, so that a guild's channel never has the id of a server channel.
 constexpr int FirstGuildChannel = 1000;
-// Between the attempts to come back.
+// In seconds, between two attempts to reconnect.
 constexpr float FirstPause = 2, LongestPause = 60;
 
 std::string Escape(std::string_view value) {
@@ -88,18 +88,19 @@ void ChatManager::Connect() {
   };
 }
 
-// A device that has slept finds its network seconds after the game has woken, a server needs minutes.
+// The pauses between the attempts grow: a device that wakes up has its network after seconds, a server restarts in
+// minutes.
 Routine ChatManager::ComeBack() {
   for (float pause = FirstPause; !IsConnected(); pause = std::min(2 * pause, LongestPause)) {
-    // A server that begins anew has lost all players at the same moment, and cannot greet them at the same one.
+    // The pauses vary at random, so that not all players reconnect at the same moment after a restart of the server.
     co_await RealSeconds{pause * Random::Between(0.5f, 1.0f)};
-    // The game has stopped. Its next start connects.
+    // The session has ended, as after an error of the server. The next start connects.
     if (!Root::Instance()->UserData->DataInit) co_return;
     Connect();
   }
 }
 
-// The connection says goodbye by itself.
+// The destructor of the WebSocket closes the connection properly.
 void ChatManager::Disconnect() {
   StopRoutine(comeback);
   websocket.reset();

@@ -10,7 +10,7 @@
 
 namespace kestrune {
 
-// The chat connection. Whoever has called for it keeps it until Disconnect: when it is lost, it comes back.
+// The chat connection. After Connect, it is opened again when it is lost, until Disconnect or the end of the session.
 class ChatManager : public Component {
   CONTENT(ChatManager);
 
@@ -42,7 +42,7 @@ class ChatManager : public Component {
   void SendBroadCastMessage(std::string msg);
   void SendBroadCastMessage(int type, std::string argName, int argLocalizeDataValue, int argNormalValue);
 
-  // Loads the words to be filtered in the background; until then nothing is.
+  // Loads the forbidden words in the background. Until they are there, nothing is filtered.
   void DoLoadForbiddenWords();
   std::string FilterMessage(std::string msg) const { return forbiddenWords.Filter(std::move(msg)); }
 

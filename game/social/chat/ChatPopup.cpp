@@ -29,7 +29,7 @@ using Info = UserData::AccountInfoType;
 
 constexpr int TooLongText = 100162, EmptyText = 100954, NotConnectedText = 140002;
 constexpr int MaxCharacters = 25;
-// Of each list, so that a long backlog costs no frame much.
+// For each list, so that a long backlog is spread over several frames.
 constexpr int BubblesPerFrame = 4;
 constexpr float KeyboardHeight = 400;
 

@@ -39,11 +39,11 @@ class ChatPopup : public ContentWindow {
   void Initialize(Ref<ContentUI> content);
   // Takes every message as the server sent it.
   void AddMessage(std::string text);
-  // Takes away what somebody has said who is blocked from now on.
+  // Removes the messages of a player who has just been blocked.
   void Hush(int accountID);
   // Forgets all messages, for another account.
   void Clear();
-  // Forgets what a guild has said, for whoever has left it.
+  // Forgets the guild's messages, for a player who has left the guild.
   void ClearGuild();
 
   void OnFrame() override;
@@ -58,9 +58,9 @@ class ChatPopup : public ContentWindow {
   void BindButtons() override;
   void Close() override;
 
-  // Also the type of what is sent.
+  // The shown tab, and the type of the messages that are sent from it.
   int tapIdx = ChatLine::World;
-  // By tab: what has no bubble yet.
+  // By tab: the messages that have no bubble yet.
   std::array<std::deque<ChatLine>, 2> _pending;
   float originalY = 0;
 };

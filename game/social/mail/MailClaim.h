@@ -13,8 +13,8 @@ struct MailReward {
 
 std::vector<MailReward> RewardsOf(const MailData& mail);
 
-// Grants what the server has let go of, logs each mail and takes it out of the box. Each of the mails that were `asked`
-// for pays once at most, and any other id nothing. Assets are summed and come last in the list.
+// Grants the mails that the server has confirmed, logs them and takes them out of the box. Each of the mails that were
+// `asked` for pays once at most, and any other id nothing. Assets are summed and come last in the list.
 std::vector<ItemData> GrantMails(std::vector<MailData> asked, const std::vector<int>& successIds);
 
 }  // namespace kestrune

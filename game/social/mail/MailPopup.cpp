@@ -79,7 +79,7 @@ void MailPopup::Claim(std::vector<MailData> mails) {
   if (mails.empty()) return;
   const auto other = claimUnderWay.lock();
   if (!other) return Send({MakeRequestId(), std::move(mails)});
-  // A hasty second press asks for nothing else.
+  // A second press for the same mail needs no message.
   if (!std::ranges::count(other->Mails, mails.front().ID, &MailData::ID)) Toast(Texts::OneMoment);
 }
 

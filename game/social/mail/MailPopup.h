@@ -31,7 +31,7 @@ class MailPopup : public ContentWindow {
   void ActivateOneMailInfo(const MailData& mail);
   // Leaves out purchases, which are claimed one by one.
   void GetAllMailReward();
-  // Not while another claim is under way.
+  // Refused while another claim is under way.
   void Claim(std::vector<MailData> mails);
 
  private:
@@ -39,7 +39,7 @@ class MailPopup : public ContentWindow {
   void Close() override;
   void Send(OpenClaim claim);
 
-  // Lives until the goods of the claim are saved: the device remembers only one.
+  // Lives until the rewards of the claim are saved, because the device remembers only one claim.
   std::weak_ptr<const OpenClaim> claimUnderWay;
 };
 

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// The developer's panel of test versions. Whatever it does marks the account.
+// The developer's panel of test versions. Each of its changes also sets UserData::Cheat.
 class CheatSetting : public Component {
   CONTENT(CheatSetting);
 

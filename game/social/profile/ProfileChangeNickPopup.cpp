@@ -28,11 +28,11 @@ constexpr int BadCharacterText = 73003, BadLengthText = 100156;
 constexpr int MinLength = 2, MaxLength = 8;
 constexpr Setting<std::string> NicknameSetting{"nickname"};
 
-// The profile window may have been closed before the server's answer.
+// Works without the profile window, too: it may have been closed before the server's answer.
 void TakeNickname(const std::string& before, const std::string& after) {
   const Root& root = *Root::Instance();
   SaveManager::SetValue(root.UserData->NickChange, 1, UserData::DataType::UserInfo);
-  // Its document tells the name to whoever looks at the player's profile.
+  // Other players read the name from the document of this topic.
   SaveManager::AddChangedDataType(UserData::DataType::Property);
   root.SaveManger->Save();
   NicknameSetting.Set(after);

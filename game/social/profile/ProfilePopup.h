@@ -13,7 +13,7 @@ class ProfilePopup : public ContentWindow {
  public:
   FIELD(Ref<class Image>, ProfileIcon);
   FIELD(Ref<class Label>, Nickname);
-  // The account's number. The player id is never shown: it is all that a login takes.
+  // The account's number. The whole player id is never shown, because it is enough to log in.
   FIELD(Ref<class Label>, UID);
   FIELD(Ref<class Label>, Appversion);
   FIELD(Ref<class Label>, AccountInitDate);
@@ -56,7 +56,7 @@ class ProfilePopup : public ContentWindow {
   void Close() override;
 };
 
-// An empty component that a template may carry.
+// An empty component. No template uses it at present.
 class ProfileChangePopup : public Component {
   CONTENT(ProfileChangePopup);
 };

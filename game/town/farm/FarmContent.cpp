@@ -39,10 +39,10 @@ namespace {
 
 constexpr auto Topic = UserData::DataType::Farm;
 constexpr int AnimalCoinDungeon = Dungeon::Hall;
-// A world unit, in those of the layout.
+// How far the icons scatter: a world unit, in units of the layout.
 constexpr float CropScatter = 64;
 
-// Null at the highest level.
+// The row of the farm's present level; null at the highest one.
 const FarmLevelData* LevelToLeave() {
   const Root& root = *Root::Instance();
   const auto levels = root.GameData->TableDataDic<FarmLevelData>();

@@ -30,7 +30,7 @@ namespace {
 constexpr auto Topic = UserData::DataType::Farm;
 constexpr int PlotOpenedText = 61007;
 
-// Of the sprites and animations, counted from 1.
+// The number in the names of the plant's sprites and animations, from 1 on.
 int PlantNumber(int seed) {
   return seed == 1 || seed == 2 ? seed + 1 : 1;
 }
@@ -198,7 +198,7 @@ Routine FarmField::OpenRoutine() {
   LayOut();
 }
 
-// A plot in an animation joins the party at its end.
+// A plot that is being animated joins the party when its animation ends.
 void FarmField::SetBoostMode() {
   const std::int64_t seconds = SecondsLeft();
   if (anim || seconds == 0) return;

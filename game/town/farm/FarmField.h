@@ -61,7 +61,7 @@ class FarmField : public Component {
 
   Ref<FarmContent> content;
   int index = 0;
-  // The clock's tick and the finger leave it alone meanwhile.
+  // An animation is running. Until its end, the clock's ticks and touches change nothing.
   bool anim = false;
 };
 

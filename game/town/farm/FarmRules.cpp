@@ -21,7 +21,7 @@ const AnimalKind& FarmRules::Animal(int type) {
   return Animals[std::min<std::size_t>(type, AnimalKinds)];
 }
 
-// In single precision, step by step: at many levels that gives one less than the exact tenth.
+// Single precision, step by step, is part of the rule: at many levels it gives one less than the exact tenth.
 int FarmRules::LevelBonus(int baseCrops, int farmLevel) {
   const float share = float(std::clamp(farmLevel, 0, 100000) * 10) * 0.01f;
   return int(share * float(baseCrops));

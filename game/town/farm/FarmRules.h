@@ -25,13 +25,13 @@ const SeedKind& Seed(int seed);
 const AnimalKind& Animal(int type);
 // What the farm's level adds to a seed's crops.
 int LevelBonus(int baseCrops, int farmLevel);
-// The farm level at which a plot opens; 0 for those that always are.
+// The farm level at which a plot opens; 0 for plots that need none.
 int OpeningLevel(int plot);
 // What one fertiliser takes off the growth.
 inline int FertSeconds(int kind) {
   return (kind + 1) * 1800;
 }
-// How many of them would ripen a plant.
+// How many fertilisers would ripen a plant.
 int FertsToRipen(std::int64_t secondsLeft, int kind);
 
 }  // namespace FarmRules

@@ -36,7 +36,7 @@ void SeedPopup::BindButtons() {
   for (int seed = 0; seed < std::ssize(SeedBtns); ++seed)
     SeedBtns[seed]->OnClick.Add(this, [this, seed] { Select(seed); });
   UseBtn->OnClick.Add(this, &SeedPopup::Use);
-  // The only ones that a new day brings.
+  // A new day may begin while the popup is open, and it brings basic seeds only.
   Root::Instance()->OnChangeSeedBasic.Add(this, [this](int) { ShowCounts(); });
 }
 

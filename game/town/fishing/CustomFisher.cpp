@@ -115,7 +115,7 @@ void CustomFisher::PlaceHookedFish(int point) {
   const float turn = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
   WaveEffect->object->SetWorldPosition(PointInWorld(point));
   for (int i = 0; i < int(hookedFishes.size()); ++i) {
-    // The others trail farther out along the line.
+    // The fish that were swept along trail farther out on the line.
     if (i > 0) hookedFishes[i]->object->SetWorldPosition(PointInWorld(point + 1 + i));
     hookedFishes[i]->object->SetLocalTurn(turn);
   }

@@ -15,13 +15,13 @@ class CustomFisher : public Component {
   CONTENT(CustomFisher);
 
  public:
-  // The line has one point more.
+  // How many segments the line has.
   FIELD(int, Resolution, 18);
   FIELD(float, noiseStrength, 10);
   FIELD(Ref<class Skeleton>, Anim);
   FIELD(Ref<class LineRenderer>, fishingLine);
   FIELD(Ref<class Skeleton>, WaveEffect);
-  // A fish that is pulled up to its height has landed.
+  // A fish has landed once it is pulled up to the height of this object.
   FIELD(Ref<Object>, FrontLine);
 
   void Initialize(Ref<FishingContent> newContent);

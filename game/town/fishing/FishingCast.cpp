@@ -86,13 +86,13 @@ void FishingContent::FocusFisher() {
 Routine FishingContent::ShowCatch(FishingCatch paid) {
   const int count = int(paid.rows.size());
   if (count == 0) co_return;
-  // All flights take the same time.
+  // All flights take the same time, so the last one to start is the last to end.
   for (int i = 0; i + 1 < count; ++i) StartRoutine(ShowFish(paid.rows[i], i, count));
   co_await ShowFish(paid.rows.back(), count - 1, count);
   ShowRewards(paid.rewards);
 }
 
-// The fish goes to the hut, and what it carried comes back.
+// The fish's icon flies to the hut, and the icon of what it carried flies back.
 Routine FishingContent::ShowFish(const FishingData* fish, int index, int count) {
   const float rise = float(index) * 0.8f;
   co_await FlyIcon(fish->Icon, Fisher->object, {float(index) * 0.5f + 3, rise + 2}, 2, 1, StructureBtn->object);

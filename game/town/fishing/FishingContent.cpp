@@ -60,7 +60,7 @@ void FishingContent::Initialize() {
 
 void FishingContent::BindButtons() {
   StructureBtn->OnClick.Add(this, [this] {
-    // Its windows lead out of the town, and that ends a cast without a catch.
+    // The popup's windows lead out of the town, which would end the cast without a catch.
     if (fishing || IsBoostMode()) return;
     Popup->Open();
     Popup->Initialize(this);

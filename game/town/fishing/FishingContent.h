@@ -70,7 +70,7 @@ class FishingContent : public TownScreen {
   void OnTick() override;
   void Close() override;
 
-  // Ready for the next cast.
+  // Prepares the screen for the next cast.
   void Init();
   void InitFishes();
   void UpdateLevel();

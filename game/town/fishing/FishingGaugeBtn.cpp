@@ -49,7 +49,7 @@ void FishingGaugeBtn::OnFrame() {
 }
 
 void FishingGaugeBtn::OnTouchUp(const Touch&) {
-  // The finger is also lost when the screen closes under it.
+  // This is also called when the screen closes under the finger; then nothing is cast.
   const bool wasPressing = isPressing;
   StopTweenBtn();
   if (object->IsShownInTree() && content->CheckTicket() && wasPressing) content->DoFishing();

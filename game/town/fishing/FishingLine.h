@@ -11,7 +11,7 @@ class Object;
 // The points of a cast line in its own space, from its origin to the target; `lift` pulls its middle aside.
 std::vector<Vec2> CalculateBezierPoints(const Object& line, const Object& target, Vec2 lift, int resolution);
 
-// Perlin noise: smooth, and between 0 and 1. One of the two may be a clock that has run for weeks.
+// Perlin noise: smooth, and between 0 and 1. The arguments are doubles: one may be a clock that has run for weeks.
 float PerlinNoise(double x, double y);
 
 }  // namespace kestrune

@@ -10,7 +10,7 @@ namespace FishingSpot {
 inline TimedUpgrade Upgrade() {
   return TimedUpgrade(AccerateTimeType::FishingLevel);
 }
-// Also while its time is up, until it is completed.
+// Stays true when the time is up, until CompleteDueUpgrade.
 inline bool IsUpgrading() {
   return Upgrade().End() > 0;
 }

@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// Those who walk a fixed way. Each starts whenever it is shown.
+// Characters that walk a fixed way or follow an object. Each starts whenever it is shown.
 
 // Carries water from its second child's position to that of its first, for ever.
 class TownWorkerCharacter : public Component {
@@ -44,7 +44,7 @@ class WayPointMover : public Component {
   Vec3 startPos;
 };
 
-// Runs to where its target was, and looks for it again only when it is there.
+// Runs to its target's position, and notices that the target has moved on only after arriving there.
 class MoveTail : public Component {
   CONTENT(MoveTail);
 

@@ -10,7 +10,7 @@ REGISTER(TownBelieverSpawner);
 REGISTER(TownBeliever);
 
 Routine TownBelieverSpawner::Spawn() {
-  // A scene is shown while it is still being put together.
+  // The scene may still be under construction when this starts, so it waits for a frame.
   co_await NextFrame{};
   while (PoolManager* pool = PoolManager::Instance()) {
     pool->GetObject<TownBeliever>(TownBelieverPrefab, object)->StartMove(this);

@@ -26,7 +26,7 @@ class TownMoveCharacter : public Component {
   OPTIONAL_FIELD(Ref<TownMoveArea>, MoveArea);
   FIELD(float, MoveSpeed, 1);
   FIELD(Ref<class Skeleton>, Anim);
-  // Farm animals keep apart from the others of their herd, which must outlive them.
+  // The farm animals that keep apart from each other. The list must outlive them.
   const std::vector<Ref<TownMoveCharacter>>* Herd = nullptr;
 
   void StartMove();
@@ -43,7 +43,7 @@ class TownMoveCharacter : public Component {
   void LookAtTargetPos(Vec2 target);
 
   Vec2 startPos;
-  // In game time; it does not turn away again before then.
+  // The game time until which it does not turn away from the herd again.
   double closeMoveUntil = 0;
 };
 

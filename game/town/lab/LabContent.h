@@ -40,7 +40,7 @@ class LabContent : public TownScreen {
  private:
   void BindButtons() override;
   void OnTick() override;
-  // From the first opening on, also while the screen is hidden.
+  // Called each second from the first opening of the screen on, also while it is hidden.
   void UpdateLabUpgradeTimer();
   void Refresh();
   void UpdateSelectedLabInfo();

@@ -25,7 +25,7 @@ struct Research {
 
   // Pays and starts the timer; false when there is too little wood or rock.
   bool Start() const;
-  // Raises the level of the one that is running, when its time has come.
+  // True when the time of the running research is over. Complete then raises its level.
   static bool IsDue();
   static void Complete();
 };

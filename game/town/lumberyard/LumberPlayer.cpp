@@ -20,7 +20,7 @@ namespace {
 constexpr int MoreReachText = 100009;
 constexpr float ToastHeight = 200, Reach = 2, LongReach = 4, ChangeSeconds = 0.5f;
 constexpr Vec3 MarkerScale{0.42f, 0.6f, 0.6f};
-// Its edges lie outside.
+// Where the hero may walk, without the edges themselves.
 constexpr Rectangle Ground{{6, 6}, {128, 100}};
 
 }  // namespace

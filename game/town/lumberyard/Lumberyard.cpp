@@ -32,7 +32,7 @@ namespace {
 
 constexpr int BeginText = 100029, OnceMoreText = 100050;
 constexpr double BoostBonusSeconds = 10.5;
-// The timer makes room for the party.
+// The timer moves down to make room for the party.
 constexpr float TimerHeight = -125, BoostTimerHeight = -235;
 constexpr float StickHeight = -235, SecondsToTown = 4;
 

@@ -47,11 +47,11 @@ class MiningField : public Component {
   // Gives objects to the cells that may be seen from there, and takes them from all others.
   void ShowAround(Vec2 position);
   void Release(int cell);
-  // Nothing for a cell that is empty or out of sight.
+  // Null for a cell that is empty or out of sight.
   Ref<FieldThing> ThingAt(int cell) const { return things.at(cell); }
 
  private:
-  // Columns and rows, the ends not included.
+  // Columns and rows; those at `right` and `top` are not included.
   struct Range {
     int left = 0, bottom = 0, right = 0, top = 0;
 

@@ -7,14 +7,14 @@ namespace kestrune {
 
 class MiningObject;
 
-// What workers belong to.
+// The place that Worker::Init assigns a worker to. It is empty, and nothing reads it.
 class LumberyContent : public Component {
   CONTENT(LumberyContent);
 };
 
 enum class WorkerState { Work, Move, Idle };
 
-// Fells the tree or rock that it is given, for ten swings. The run uses no workers.
+// Fells the tree or rock that it is given, for ten swings. The lumberyard uses no workers.
 class Worker : public Component {
   CONTENT(Worker);
 

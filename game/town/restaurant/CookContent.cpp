@@ -115,7 +115,8 @@ void CookContent::SetExp() {
 
 void CookContent::OnBackButtonPressed() {
   if (ResultDishAnim->IsShown()) return CloseAnimButton->Press();
-  // Whoever is a moment too early for the picture keeps his party, too.
+  // During the party, a press just before the picture appears was meant for the picture: it must not close the
+  // restaurant.
   if (!onCookAnim || !Party->IsBoostMode()) CloseBtn->Press();
 }
 

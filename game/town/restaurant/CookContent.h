@@ -8,7 +8,7 @@ namespace kestrune {
 
 struct DishData;
 
-// The restaurant's kitchen. A cook is paid and credited at the press; the pot only shows it.
+// The restaurant's kitchen. A dish is paid and credited at the press; the pot only shows it.
 class CookContent : public TownScreen {
   CONTENT(CookContent);
 
@@ -36,14 +36,14 @@ class CookContent : public TownScreen {
   FIELD(Ref<class CookProbabilityPopup>, ProbabilityPopup);
 
   void Initialize() override;
-  // Lowers what is held above the most, and shows the stock.
+  // Cuts the stock of each ingredient down to its maximum, and shows it.
   void UpdateIngredients();
-  // Each takes the place of the other.
+  // The inventory and the page for decomposing dishes replace one another.
   void ActivateInventory();
   void ActivateDecompose();
   void ActivateProbability();
 
-  // The picture of a dish goes first: closing the restaurant ends the day's party.
+  // Closes the picture of a dish before the restaurant, because closing the restaurant ends the day's party.
   void OnBackButtonPressed() override;
 
  private:

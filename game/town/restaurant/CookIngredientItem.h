@@ -6,7 +6,7 @@ namespace kestrune {
 
 struct CookFarmingData;
 
-// The stock of one ingredient, against what a cook takes.
+// The stock of one ingredient, against what a dish takes.
 class CookIngredientItem : public Component {
   CONTENT(CookIngredientItem);
 

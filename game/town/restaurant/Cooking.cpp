@@ -63,7 +63,7 @@ std::array<double, Cooking::GradeCount> Cooking::GradeChances(int level) {
   std::array<int, GradeCount> open{};
   for (const DishData& dish : tables.TableDataDic<DishData>())
     if (dish.ConditionLevel <= level) ++open.at(dish.Grade);
-  // A rolled grade gives any of its own dishes and those below.
+  // A dish is drawn from all open dishes of the rolled grade and of the grades below it.
   int candidates = 0;
   for (int rolled = 0; const int weight : {row->Common, row->Magic, row->Fine, row->Rare, row->Superior}) {
     candidates += open[rolled];

@@ -32,7 +32,7 @@ class DishDetail : public Component {
   const DishData* SelectedDish() const { return grid ? DishRow(grid->Entries().at(index).id) : nullptr; }
   // Marks that cell in place of the one before, which may lie in another grid.
   void Select(Ref<ItemGrid> newGrid, int newIndex);
-  // The same, but the chosen cell is let go.
+  // The same, but a cell that is chosen already is unselected.
   void Toggle(Ref<ItemGrid> newGrid, int newIndex);
   // To be called before a grid gets new entries.
   void ResetSelectDish() { Select({}, 0); }

@@ -42,13 +42,13 @@ constexpr std::array<Category, 11> Categories{{{"atk", &TempleBuffData::Atk},
 constexpr std::array<std::string_view, 8> Grades{"e", "d", "c", "b", "a", "s", "ss", "sss"};
 constexpr std::array OpeningLevels{0, 0, 0, 5, 10, 20};
 
-// What is not known, or was never drawn, counts as the first.
+// A category that is unknown, or was never drawn, counts as the first.
 int CategoryIn(int slot) {
   const int saved = Root::Instance()->UserData->TempleCard.at(slot);
   return std::size_t(saved) < Categories.size() ? saved : 0;
 }
 
-// By account, so that chains outlast a change of channel.
+// One key for each account and slot, so that chains outlast a change of channel.
 std::string ChainKey(int slot) {
   return FormatText("Chained/{0}/{1}", Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID),
                     slot);

@@ -105,7 +105,7 @@ bool TempleContent::AreCardsTurning() const {
 }
 
 void TempleContent::Reroll() {
-  // Nobody gives away a blessing that he has not seen.
+  // A further meal would replace blessings that the player has not seen yet.
   if (AreCardsTurning()) return Touches::AwaitPause();
   if (std::ranges::none_of(Cards, [](const Ref<TempleBuffItem>& card) { return card->MayChange(); }))
     return Toast(AllChainedText);
@@ -119,7 +119,7 @@ void TempleContent::Reroll() {
 void TempleContent::AddCropToDragon() {
   const Root& root = *Root::Instance();
   const Action eat(this, [this] {
-    // All fly for the same time.
+    // All crops fly for the same time, so the first in the list is the one that has arrived.
     if (!CropList.empty()) CropList.erase(CropList.begin());
     DragonAnim->Set("eat");
     DragonAnim->Queue("idle_empty", true);

@@ -50,7 +50,7 @@ class TripRegionInfoPopup : public SubPopup {
   void SelectDragon(int dragon);
   // All that depends on the time.
   void CheckTimer();
-  // Its notice dot.
+  // Updates the notice dot of AccelerateBtn.
   void CheckAccelerateTicket();
 
  private:

@@ -18,7 +18,7 @@ inline constexpr int Seconds = 14400, UnitSeconds = 300, Units = Seconds / UnitS
 // Null for a dragon without a record, and for a free region.
 TripDragon* Find(int dragon);
 TripDragon* DragonIn(int region);
-// The table has not taken it out of the trips.
+// False for a dragon that the table excludes from trips.
 bool TakesPart(int dragon);
 bool IsFree(const TripDragon& dragon);
 // Some dragon of the player's could set out now.

@@ -95,7 +95,7 @@ void TownMap::Refresh() {
   CookTicket->SetText(FormatText("({0}/{1})", user.CookTicket, root.GetCookMaxTicket()));
   const bool hadAnimals = Animal->IsShown();
   Animal->SetShown(!user.AnimalDatas.empty());
-  // Hiding them has ended their walks.
+  // The animals stopped walking when they were hidden.
   if (!hadAnimals && Animal->IsShown()) TownMoveCharacter::StartAll(*Animal);
   FarmCrops->SetShown(std::ranges::any_of(user.FarmDatas, [](const FarmData& plot) { return plot.Seed != -1; }));
 }
@@ -115,7 +115,7 @@ void TownMap::CheckBoostNotices() {
   const Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   const std::int64_t now = TownClock::Now();
-  // No party begins without a ticket, nor in the restaurant without ingredients.
+  // All parties but the farm's need a ticket, and the restaurant's also ingredients.
   LumberBoostNotice->SetShown(ToSeconds(user.LumberyBoostTime) < now && TownTasks::InLumberyard(root));
   FarmBoostNotice->SetShown(ToSeconds(user.FarmBoostTime) < now && !IsBuildingLocked(NPC::Farm));
   FishBoostNotice->SetShown(ToSeconds(user.FishingBoostTime) < now && TownTasks::AtPond(root));

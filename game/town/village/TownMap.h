@@ -63,7 +63,7 @@ class TownMap : public Component {
   void ActivateContentTimer();
 };
 
-// For whoever has changed something in the town: refreshes the map, when it is there, and the main screen's town dot.
+// To be called after a change in the town: refreshes the map, if it is shown, and the town's dot on the main screen.
 void RefreshTown();
 
 // Spends a ticket and sets out for the lumberyard, or tells the player that there is none.

@@ -71,7 +71,7 @@ void VillageNPC::DeactivateSelector() {
 }
 
 void VillageNPC::ActivatePopup() {
-  // The hint about walking up to a building has done its work.
+  // Ends the hint about walking up to a building, which a visit to the town shows while this is below 2.
   DeviceSettings::TownVisitTime.Set(2);
   const Root& root = *Root::Instance();
   if (!ContentUI::Instance().object->IsShown() && !root.MoveStageFromVillage && !root.IsLoadingStage)

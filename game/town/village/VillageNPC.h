@@ -33,7 +33,7 @@ class VillageNPC : public Component {
   void ActivateSelector();
   void AddCoin();
   void DeactivateSelector();
-  // A tap on the house is one on its sign.
+  // A tap on the house counts as one on its sign.
   void OnTap(Vec2 screen);
   void ActivatePopup();
 
