@@ -61,7 +61,7 @@ int main(int count, char** arguments) try {
   World world;
   Entry::Open();
   window->Run(world, Application::Hooks());
-  // What still runs in the background reads things that end with the program.
+  // Tasks in the background may still read what is destroyed at the end of the program.
   Tasks::WaitForWorkers();
   return 0;
 } catch (const std::exception& error) {

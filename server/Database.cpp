@@ -13,7 +13,7 @@
 namespace kestrune {
 
 Database::Database(const std::string& path) {
-  // It holds tokens and player ids. The journal gets the same rights.
+  // Only the owner may read the file, because it holds tokens and player ids. The journal gets the same rights.
   if (const int file = path.empty() ? -1 : open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); file >= 0) {
     fchmod(file, 0600);
     close(file);
@@ -64,7 +64,8 @@ void Database::Check(int result) const {
 
 void Database::Fail() const {
   const std::string error = sqlite3_errmsg(connection.get());
-  // A full disk, too, may be called an I/O error. Of a file that cannot be made, SQLite only knows that it is missing.
+  // SQLite may call a full disk an I/O error, so the system's error is added to that. For a file that cannot be made,
+  // it would only say that the file is missing.
   const int kind = sqlite3_errcode(connection.get()) & 0xFF;
   const int cause = kind == SQLITE_IOERR ? sqlite3_system_errno(connection.get()) : 0;
   throw std::runtime_error(cause ? error + ": " + std::strerror(cause) : error);

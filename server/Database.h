@@ -73,7 +73,7 @@ class Database {
   };
 
  private:
-  // A prepared statement on its way through its rows; ready for the next use when this goes.
+  // Runs a prepared statement row by row, and makes it ready for the next use when destroyed.
   class Cursor {
    public:
     template <class... Values>

@@ -46,7 +46,7 @@ struct GameServer::Parts {
     AddShopEndpoints(router);
     router.Add("/auth/remote_data", [this](Call& call) { WriteRemoteConfiguration(call); }, Router::Token::None);
     SeedDatabase(database, Now());
-    // A disk that is nearly full keeps what it has left.
+    // On a nearly full disk, no room is taken in advance.
     constexpr std::uintmax_t NearlyFull = 10'000'000;
     if (std::error_code unknown;
         !options.dataFile.empty() && std::filesystem::space(options.dataFile, unknown).available > NearlyFull)
@@ -90,7 +90,7 @@ struct GameServer::Parts {
     return router.Handle(request, Now());
   } catch (const std::exception& error) {
     Log::Error("{}: {}", request.path, error.what());
-    // On a full disk the journal cannot grow, but the call is repeated within seconds.
+    // On a full disk the journal cannot grow. Emptied, it has room when the call is repeated within seconds.
     database.EmptyJournal();
     return {500, error.what()};
   }
@@ -118,7 +118,7 @@ struct GameServer::Parts {
   Database database;
   Router router;
   TestControl control;
-  // The connections that the context still holds at the end leave the chat room.
+  // Must outlive the context: the connections that it still holds at the end leave the chat room.
   ChatRoom chat;
   boost::asio::io_context context;
   Listener listener;

@@ -18,7 +18,7 @@ using boost::system::error_code;
 
 constexpr std::size_t largestBody = 64 << 20;
 
-// A page in a browser can reach the loopback address too: it tells its origin, or comes under a name of its own.
+// A web page in a browser can reach the loopback address, too. Its requests have an Origin or a foreign Host.
 bool IsFromBrowser(const http::request<http::string_body>& message) {
   const std::string host(message[http::field::host]), name = host.substr(0, host.rfind(':'));
   return message.count(http::field::origin) > 0 || !(name.empty() || name == "127.0.0.1" || name == "localhost");

@@ -17,7 +17,7 @@
 namespace kestrune {
 namespace {
 
-// The last place of each bracket; one more holds everybody behind.
+// The last place of each bracket; one more bracket holds everybody behind.
 constexpr std::array brackets = {1, 2, 3, 10, 50, 100, 500};
 
 int BracketOf(int rank) {
@@ -30,7 +30,8 @@ std::vector<Reward> Read(const RankRewardData& row) {
   return rewards;
 }
 
-// The row of the bracket among those that count; the last one when there are fewer.
+// The rewards of the rank's bracket. The rows for which `counts` is true belong to the brackets, in their order; when
+// there are fewer, the last row serves all ranks below.
 template <class Row, class Condition>
 std::vector<Reward> FindRewards(int rank, Condition counts) {
   const Row* found = nullptr;

@@ -12,7 +12,7 @@
 
 namespace kestrune {
 
-// One way in which the server misbehaves towards the requests that it meets.
+// One way in which the server misbehaves towards the next `times` requests to a path.
 struct Fault {
   // Such as "/user/ping"; empty meets every request.
   std::string path{};

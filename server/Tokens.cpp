@@ -27,7 +27,7 @@ void Check(Call& call, std::string_view authorization, bool mayHaveRunOut) {
       "SELECT id, channel, expires FROM tokens JOIN accounts ON id = account_id WHERE token = ?", token);
   if (!owner) throw Refusal{Refusal::LoggedInElsewhere, "The access token is not valid"};
   const auto [account, channel, expires] = *owner;
-  // At this code the game renews its token; at the other one it would end.
+  // At TokenExpired the game renews its token; at LoggedInElsewhere it would end.
   if (expires <= call.now && !mayHaveRunOut) throw Refusal{Refusal::TokenExpired, "The access token has run out"};
   call.account = account;
   call.channel = channel;

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Nothing but the number of a port; 0 takes a free one.
+// False for anything but the number of a port; 0 takes a free one.
 bool ReadPort(std::string_view text, unsigned short& port) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
   return error == std::errc() && end == text.data() + text.size();
@@ -51,7 +51,7 @@ int main(int count, char** arguments) try {
     }
   }
 
-  // Blocked before the server's thread starts, so that the wait below gets them.
+  // These signals are blocked before the server's thread starts, so that sigwait below gets them.
   sigset_t endings;
   sigemptyset(&endings);
   sigaddset(&endings, SIGINT);
@@ -62,7 +62,7 @@ int main(int count, char** arguments) try {
   kestrune::Files::SetDataFolder(kestrune::ContentFiles::Folder());
   const kestrune::GameServer server(options);
   fmt::print("{}\n", server.Address());
-  // Whoever started it may have ended before it could hear of that.
+  // The program that started this server may have ended before it could read the address.
   if (std::fflush(stdout) && errno == EPIPE) return 0;
   int signal = 0;
   sigwait(&endings, &signal);

@@ -6,9 +6,9 @@ namespace kestrune {
 
 // The game as its device sees it.
 struct Application {
-  // Stand-ins for the store, advertisements and sign-in, which can be seen and used.
+  // Uses local stand-ins for the store, advertisements and sign-in, each with a simple window for the player.
   static void UseLocalServices();
-  // What the device does with the game. Everything is saved when these return.
+  // Called when the device pauses, resumes or closes the game. Those for the pause and the end save before they return.
   static Window::Hooks Hooks();
 };
 

@@ -23,8 +23,8 @@ bool IsArena() {
   return stage && stage->IsPVP;
 }
 
-// The arena's view does not follow the hero, who would leave it at the sides of a tall phone. There it shows more above
-// and below, and the same width.
+// The arena's camera does not follow the hero. On a tall phone its view grows in height instead of getting narrower, so
+// that the hero cannot leave it at the sides.
 float RoomForTheRing() {
   const Vec2 screen = Screen::Size();
   return IsArena() ? std::max(screen.y / screen.x * ReferenceSize.x / ReferenceSize.y, 1.0f) : 1;
@@ -122,7 +122,7 @@ void CamController::CancelZoomOutAfterTime() {
 
 void CamController::ZoomToOriginSize() {
   isFarZoomOut = false;
-  // A zoom that is still running would write over it.
+  // A zoom that is still running would overwrite the size.
   Tween::KillOn(virtualCamera);
   Camera().Size = originOrthoSize;
 }

@@ -14,7 +14,7 @@ class CamController : public Component {
 
   void SetFollowTarget(Ref<Object> target);
   void SetFollowTarget(Ref<class Player> player);
-  // Follows it from the next frame on and, after the seconds of game time, leads the view again.
+  // Follows the target from the next frame on. After `time` seconds of game time this camera leads the view again.
   void SetFollowTargetNextFrame(Ref<Object> target, float time);
   void SetFollowTargetNextFrame(Ref<Player> player, float time);
 
@@ -23,7 +23,7 @@ class CamController : public Component {
   void ResetPriority() { Camera().Priority = originPriority; }
   bool IsOriginPriority() const { return Camera().Priority == originPriority; }
 
-  // What zoom-outs return to.
+  // Both set the size that zoom-outs return to.
   void SetDefaultOrthoSize();
   void SetOrthoSize(float orthoSize);
   // The arena's camera button: 1 is the whole view, 2 and 3 are closer.
@@ -33,7 +33,7 @@ class CamController : public Component {
   void ZoomOut(Ref<VirtualCamera> camera);
   void ZoomIn(float ratio);
   void ZoomIn(Ref<VirtualCamera> camera, float ratio);
-  // Holds a wider view against the ordinary zooms.
+  // Shows a wider view and keeps it: the ordinary zooms do nothing until it ends.
   void ZoomOutFarther(float ratio);
   void EndFarZoom();
   void ZoomOutAfterTime(float time);

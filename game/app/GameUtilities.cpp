@@ -48,7 +48,7 @@ int GameUtilities::DateTime::Offline(const std::string& dateTime) {
   for (const char* form : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%m/%d/%Y %H:%M:%S"}) {
     std::tm local{};
     local.tm_isdst = -1;
-    // Counted in seconds: the system's clock does not reach far years.
+    // Counted in seconds, because std::chrono::system_clock cannot hold far years.
     if (strptime(dateTime.c_str(), form, &local)) return ToInt(std::int64_t(std::time(nullptr) - std::mktime(&local)));
   }
   return 0;

@@ -24,8 +24,8 @@ struct GameUtilities {
     static std::string Convert(int second);
     // For countdowns: 01 : 02 : 05. The hours go on beyond a day.
     static std::string Clock(std::int64_t seconds, std::string_view separator = " : ");
-    // The seconds that have passed on the device since then. The text is a local time, "2025-07-29 18:05:00"; one
-    // that is empty or none gives 0.
+    // The seconds that have passed on the device since then. The text is a local time, "2025-07-29 18:05:00"; any
+    // text that is no time gives 0.
     static int Offline(std::chrono::system_clock::time_point dateTime);
     static int Offline(const std::string& dateTime);
   };

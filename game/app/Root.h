@@ -36,7 +36,7 @@ class Root : public Component {
   CONTENT(Root);
 
  public:
-  // Nothing before the boot has made it; a second root is an error.
+  // Null before the boot has made it; a second root is an error.
   static Root* Instance();
 
   // --- Parts of the "Root" template.
@@ -84,7 +84,7 @@ class Root : public Component {
   Held<class PVPPlayerData> PVPEnemyData;
 
   // --- What the boot waits for.
-  // New tables take the place of the old ones only when they are whole; else TableFaults names what is not.
+  // New tables replace the old ones only when all of them are sound; otherwise TableFaults says what is wrong.
   Routine LoadGameData();
   std::vector<std::string> TableFaults;
   // A failure is only logged.
@@ -93,7 +93,7 @@ class Root : public Component {
   // Ends with the state's `DataInit` or its `LoadError`.
   Routine LoadUserData();
 
-  // A guess by names, which also takes some folding phones for one.
+  // A guess by names, which also takes some folding phones for emulators.
   static bool IsEmulator();
   static bool IsEmulator(std::string model, std::string name, std::string system);
 
@@ -105,7 +105,7 @@ class Root : public Component {
   bool Grant(Type add, Contents contents = {}, std::string_view subContents = {}, bool log = true);
   CURRENCIES(ASSET)
 #undef ASSET
-  // What is bought is only ever added.
+  // Purchases can only be added, never spent.
 #define ASSET(Grant, Name, Field, Type, Start) \
   void Grant(Type add, Contents contents = {}, std::string_view subContents = {}, bool log = true);
   PURCHASES(ASSET)
@@ -126,7 +126,7 @@ class Root : public Component {
   // Assets only. The ID of the line is 0 when there is no such thing to give.
   ItemData AddRewardByID(Item itemType, int count, Contents contents = {}, std::string_view subContents = {},
                          bool log = true);
-  // The line alone.
+  // Only makes the line for the reward window, and grants nothing.
   ItemData GetItemData(const struct ItemTableData& row, int count) const;
   void AddDroppedItem(Item itemType, int count);
   void AddCookIngredient(int id, int count);
@@ -153,13 +153,14 @@ class Root : public Component {
   int GetHighestEquipmentCreateGrade() const;
   int GetRandomTempleBuffGrade() const;
   int GetRandomDishGrade() const;
-  // These remember how long nothing good has come.
+  // These count the draws without a good grade: the tenth always brings one. In the last box the sixtieth draw without
+  // a very good grade brings one, unless it is also such a tenth.
   int GetRandomJewelGrade(int box);
   int GetRandomRuneGrade(int box);
 
   // --- Equipment.
   int GetEquipmentEID() const;
-  // Nothing when the bag cannot take more.
+  // Null when the bag cannot take more.
   Held<struct Equipment> AddEquipment(int eid);
   bool IsUsableEquipmentID(int id) const;
   std::vector<Held<struct Equipment>> GetEquipmentsExceptSlot() const;
@@ -181,7 +182,7 @@ class Root : public Component {
   int GetFishingMaxTicket() const;
   int GetCookMaxTicket() const;
 
-  // --- Quests. What counts is added; levels that were reached are set.
+  // --- Quests. `Add...` counts deeds, `Set...` takes a level that has been reached.
   void AddDailyQuestProgress(DailyQuestType type, int add);
   void AddWeeklyQuestProgress(WeeklyQuestType type, int add);
   void SetWeeklyQuestProgress(WeeklyQuestType type, int value);
@@ -189,7 +190,7 @@ class Root : public Component {
   void AddRouletteQuestProgress(RouletteQuestType type, int add);
   void SetNewMapQuestProgress(NewMapQuestType type, int value);
   void InitNewMapQuestProgress();
-  // By the tickets that were spent: 0 skill, 1 coworker, 2 relic.
+  // `type` names the tickets that were spent: 0 skill, 1 coworker, 2 relic.
   void AddEventQuestProgress(int type, int add);
   bool CanClearEventQuestStep(int step) const;
   bool CanAttendConsumeEvent() const;
@@ -220,7 +221,7 @@ class Root : public Component {
   float GetBonusBossDamagePercent() const;
   // What counts only where players are compared.
   float GetHeroPVPStat(StatType stat) const;
-  // All of them as one number.
+  // The combat power: all stats as one number.
   std::int64_t GetAllCombatPower() const;
   // Writes down what other players see.
   void UpdatePlayerStat();
@@ -272,7 +273,7 @@ class Root : public Component {
   bool HasClearablePromotion() const;
   bool HasNewCustomSet() const;
   bool HasNewCustomizeItem(CustomizeType type) const;
-  // Of any kind but shields.
+  // Of any kind but shields, because the costume window has no tab in which the player could see them.
   bool HasNewCustomizeItem() const;
   // Of a kind that the slot still takes.
   bool HasUnEquippedSlotJewel(int slot) const;
@@ -298,7 +299,7 @@ class Root : public Component {
   bool CanGetMemVipReward() const;
   bool CanGetDailyMemberShipReward() const;
   bool CanGetTotalSpendReward() const;
-  // What was bought and still lies there.
+  // Whether bought goods with this asset still wait in the mailbox.
   bool IsIAPAssetInMail(int asset) const;
 
   // --- Changes of place, behind a veil. All battles but the world boss take place in the scene "Stage".
@@ -319,7 +320,7 @@ class Root : public Component {
   // The town or, in the same scene, the guild's map. The action runs when the player is there.
   void LoadVillage(bool loadGuild, Action sceneChangeAction = {});
   void LoadVillageAfterTime(float time, bool loadGuild, Action sceneChangeAction = {});
-  // Cancels the latest of those that wait.
+  // Cancels the latest LoadVillageAfterTime if it still waits.
   void StopLoadVillage();
   void LoadLumbery();
   void LoadWorldBoss();
@@ -332,7 +333,7 @@ class Root : public Component {
   TouchSwitch EventSystem;
 
   // --- Popups: windows that are made from a template while frames go on, and belong to the content windows. The caller
-  // gets nothing when there is no such template.
+  // gets null when there is no such template.
   template <class T>
   void CreatePopup(std::string path, Ref<Object> parent, std::function<void(Ref<T>)> onCompleted = {}) {
     CreatePopup(std::move(path), parent, [onCompleted](Ref<Object> made) -> Ref<Component> {
@@ -359,7 +360,7 @@ class Root : public Component {
   void SetVersionInfo(VersionInfoType info, std::string value);
   void SaveVersionData();
 
-  // --- Saves that nobody asks for. The application calls the two hooks, and waits for them.
+  // --- Automatic saves. The application calls the two hooks, and waits for them.
   void StartAutoSave();
   void OnApplicationPause(bool pause);
   void OnApplicationQuit();
@@ -377,7 +378,7 @@ class Root : public Component {
       OnChangeGuildCoin, OnChangeEquipmentDia, OnChangeJewelKey1, OnChangeJewelKey2, OnChangeJewelKey3,
       OnChangeEventCoin;
 
-  // --- A content has opened while the game runs: whoever shows its lock looks again.
+  // --- Raised when a content opens while the game runs, so that windows update their locks.
   Event<> OnOpenContent;
 
   // --- Where the player is, and what the next battle is.

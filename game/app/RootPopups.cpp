@@ -17,7 +17,8 @@ void Root::CreatePopup(std::string path, Ref<Object> parent, std::function<Ref<C
 Routine Root::LoadAndInstantiate(std::string path, Ref<Object> parent,
                                  std::function<Ref<Component>(Ref<Object>)> take) {
   const Ref<ContentUI> content = HUD->ContentUI;
-  // Windows that are asked for together take turns: no frame makes them all, and they are not all in memory as text.
+  // Windows that are asked for together are spread over several frames. So no frame makes them all, and their templates
+  // are not all in memory as text at once.
   for (int frames = content->CountWindowsBeingMade() / WindowsAFrame; frames > 0; --frames) co_await NextFrame{};
   Template::Loading loading = Template::Load(path);
   co_await loading;

@@ -19,7 +19,7 @@ class SFXManager : public Component {
   FIELD(Ref<class AudioSource>, MusicSource);
   FIELD(Ref<class AudioSource>, SoundSource);
 
-  // The same track again plays on.
+  // A track that is already playing just goes on.
   void PlayBGM(std::string_view clip, bool loop, float power);
   void StopBGM();
   void PlaySFX(std::string_view audioClip, float power, bool isUISound = false);
@@ -45,7 +45,7 @@ class SFXManager : public Component {
     Ref<class AudioClip> clip;
     float volume = 1;
     int MaxDuplicateSound = 1;
-    // How long a play counts.
+    // How long a play counts against MaxDuplicateSound.
     float countedSeconds = 0;
     int playing = 0;
   };

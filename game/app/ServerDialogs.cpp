@@ -21,7 +21,7 @@ void ServerDialogs::ShowLoading(bool show) {
 void ServerDialogs::ShowMessage(std::string text, Action ok, bool withButton) {
   UIPopupWindow& window = *Root::Instance()->HUD->UIPopupWindow;
   window.object->Show();
-  // Whatever follows a message of the server ends the play.
+  // The action after a server's message always ends the play, so only another such message may replace this one.
   if (ok) return window.ShowFinalMsgPop(std::move(ok), std::move(text), !withButton);
   window.ShowOneButtonMsgPop({}, std::move(text), !withButton);
 }

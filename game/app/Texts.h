@@ -2,7 +2,7 @@
 
 namespace kestrune {
 
-// What more than one file tells the player, by the numbers in content/texts. For Toast, Localized and LocalizedText.
+// The numbers of texts in content/texts that several source files use, for Toast, Localized and LocalizedText.
 namespace Texts {
 
 // --- Locks.
@@ -28,7 +28,7 @@ inline constexpr int StopPlaying = 100051, HasDrawn = 72001, HeroBonus = 100034;
 // --- Stats.
 inline constexpr int Attack = 6501, HP = 6502, Defence = 6503, CriticalChance = 6504, CriticalDamage = 6505,
                      Evasion = 6513;
-// --- The first of names that are counted on.
+// --- The first of several texts in a row: add the number of the grade, map, dungeon or blessing.
 inline constexpr int Grades = 3501, CardGrades = 3528, ChanceGrades = 3537, Maps = 5001, Dungeons = 5501,
                      GuildDungeons = 64001, Blessings = 45001;
 

@@ -14,7 +14,7 @@ bool HasPlace(const std::vector<T>& list, int idx) {
   return false;
 }
 
-// The first entry with that number in the given field, which is never beyond the length of the list.
+// The first entry with that number in the given field. Only numbers below the length of the list are looked for.
 template <class T>
 const T* FindData(const std::vector<T>& list, int idx, int T::* field) {
   if (!HasPlace(list, idx)) return nullptr;

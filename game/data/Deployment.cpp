@@ -23,7 +23,7 @@ void Deployment::UseServer(std::string_view address) {
   constexpr std::string_view ApiPath = "/api/v1";
   if (address.ends_with('/')) address.remove_suffix(1);
   if (address.ends_with(ApiPath)) address.remove_suffix(ApiPath.size());
-  // Where no scheme is named, the client makes it a secure one for every machine but this.
+  // An address without a scheme gets "http:" here. SecureAddress makes it "https:" for every machine but this one.
   const std::string origin = (address.find("://") == address.npos ? "http://" : "") + std::string(address);
   Set("LIVE_URL", origin + std::string(ApiPath));
   Set("TEST_URL", origin + std::string(ApiPath));

@@ -9,7 +9,7 @@ namespace kestrune {
 // "deployment.json". What the project ships fits the server on the developer's own machine.
 class Deployment {
  public:
-  // Empty, after a complaint, when the file does not say.
+  // Empty, with an error in the log, when the file has no such value.
   static std::string Get(std::string_view name);
   // Takes the place of what the file says, for the rest of the run.
   static void Set(std::string_view name, std::string value);

@@ -16,7 +16,7 @@ struct DragonSwordDataContainer {
   FIELD(int, Namekey);
   FIELD(int, SkillTitleKey);
   FIELD(int, DescriptionKey);
-  // The level of the dragon sword from which it can be chosen.
+  // The dragon sword level from which this sword can be chosen.
   FIELD(int, UnlockLevel);
   // The costume that puts it into the hero's hand.
   FIELD(int, CustomizeKey);

@@ -26,7 +26,7 @@ struct LocalizeData;
 // of an old one, which stays alive for those who still hold its rows.
 class GameData {
  public:
-  // The texts follow this setting from call to call.
+  // The texts follow this setting whenever it changes.
   explicit GameData(const int& deviceLanguage);
 
   // Starts all loaders; their files are read side by side.

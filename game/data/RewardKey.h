@@ -27,7 +27,7 @@ struct RewardKey {
   }
 
   RewardKind kind = RewardKind::Unknown;
-  // The `Item` of an asset, the row of a costume, the place in their table of all others.
+  // The `Item` of an asset, the row of a costume, and for all others the place in their table.
   int id = 0;
 };
 

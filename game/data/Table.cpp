@@ -54,7 +54,7 @@ void Cut(std::string_view line, std::vector<std::string_view>& cells) {
 Table::Table(const RecordInfo& record, std::string newText) : text(std::move(newText)), slots(8), shift(29) {
   UnifyLineEnds(text);
   std::vector<std::string_view> cells;
-  // Blank lines at the end lose no row.
+  // Blank lines at the end are skipped: read as rows, they would count as damage.
   const std::size_t lastLineEnd = text.find('\n', text.find_last_not_of(" \t\n"));
   char *start = text.data(), *const end = start + std::min(lastLineEnd, text.size());
   for (int number = 1; start < end && fault.empty(); ++number) {

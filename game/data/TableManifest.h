@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// How many rows each table was written with. By this a table is known that lost whole lines, which no line shows.
+// The number of rows that each table was written with. Only this number shows that a table has lost whole lines.
 class TableManifest {
  public:
   // From the file that is made with the tables; may be called from any thread.

@@ -59,7 +59,7 @@ bool Unpack(std::string bytes, const Files::Path& folder) {
     std::filesystem::create_directories((folder / file).parent_path(), error);
     std::filesystem::rename(side / file, folder / file, error);
     complete = !error;
-    // An older form of the same table must not be found any more.
+    // Older updates stored the same table as a .csv file.
     if (file.extension() == ".dat") Files::Delete((folder / file).replace_extension(".csv"));
   }
   std::filesystem::remove_all(side, ignored);

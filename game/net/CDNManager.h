@@ -22,7 +22,7 @@ struct DownloadItem {
 };
 
 // Fetches the archives of newer design tables from the content server. The data version of the device rises only past
-// versions that lie there complete, so the rest is tried again at the next start.
+// versions that have arrived complete, so the next start tries the rest again.
 class CDNManager : public Component {
   CONTENT(CDNManager);
 
@@ -32,7 +32,7 @@ class CDNManager : public Component {
   std::string baseUrl;
   // In the order in which they build on one another.
   std::vector<DownloadItem> downloadItems;
-  // A run has ended, whatever it brought.
+  // The download has ended, whether or not it succeeded.
   bool isDone = false;
   // From 0 to 1, or beyond it when the server announced too little.
   float TotalProgress = 0;

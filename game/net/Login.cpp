@@ -20,7 +20,8 @@
 namespace kestrune {
 namespace {
 
-// What the server may want to say about an account: the first two let the player go on.
+// What the server may want to say about an account. Without a notice it sends `Nothing`, 0 or no "type" at all; the
+// last two are read as `None`. Both warnings let the player go on.
 enum LoginNotice { None = 0, Blocked = 10, Warning = 11, RefundWarning = 12, Nothing = 99 };
 
 constexpr float ShortestPingDelay = 5;
@@ -39,7 +40,7 @@ bool IsRefused(const Json& data) {
          NoticeOf(data["user"]) == Blocked;
 }
 
-// Without the assets, those of a new player would be saved over them.
+// A reply without assets is incomplete: those of a new player would be saved over the real ones.
 bool IsCompleteLogin(const Json& data) {
   const Json& user = data["user"];
   return IsRefused(data) || (HasToken(data) && HasTime(data) && ServerJson(user["assets"]).IsList() &&
@@ -135,7 +136,7 @@ void HttpRequest::PingCheck(std::function<void(bool ok, std::int64_t time)> call
   Send({
       .path = "/user/ping",
       .contentType = false,
-      // The boot waits for it.
+      // Not at start-up, when the boot waits for the ping.
       .unasked = !Dialogs->IsStartingUp(),
       .asksAnew = true,
       .IsComplete = HasTime,

@@ -81,7 +81,7 @@ class RemoteData {
   // then asks the test server for its own; LoadDone turns true when all that is done.
   void InitRemoteData(const Json& remote);
 
-  // In a game that has outlasted the events that it knows. Nothing else changes while it runs.
+  // For a game that has run past the events that it knows. Everything else stays as it was at the start.
   void LoadNextEvents();
 
   bool IsTestVersion() const;

@@ -7,7 +7,7 @@ namespace kestrune {
 // Eleven digits that tell this installation from others.
 std::string DeviceNumber();
 
-// By it the server knows a repeated request: 32 hexadecimal digits that begin with the device's number.
+// An id by which the server recognises a repeated request: 32 hexadecimal digits, the device's number first.
 std::string MakeRequestId();
 
 }  // namespace kestrune

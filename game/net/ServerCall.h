@@ -15,13 +15,14 @@ struct ServerCall {
   std::string path;
   // Without this, the call is only sent while the player's state is loaded.
   bool atStart = false;
-  // Ranks and teams are not shown on the default channel.
+  // Not sent on the default channel, where no ranks and teams are shown.
   bool offDefaultChannel = false;
   // JSON text; a call without one is sent all the same.
   std::optional<std::string> body{};
   // Writes the body anew for a repeat.
   std::function<std::string()> RemakeBody{};
-  // By it the server knows a repeat. Only a call that may be repeated after its end brings its own.
+  // The id by which the server recognises a repeat. Set only for calls that may be repeated after they have ended; the
+  // others get a new one.
   std::string requestId{};
   bool get = false;
   bool contentType = true, authorization = true;
@@ -34,27 +35,27 @@ struct ServerCall {
   bool showLoading = false;
   // The caller has put the veil up and leaves it to the call to take it away.
   bool endsLoading = false;
-  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all. While
-  // nobody is there it goes on.
+  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all. While the
+  // player is away, all but dispensable calls are retried without end.
   int sends = 5;
   float pause = 0;
-  // The game sends it by itself, and goes on for a minute at least: a tunnel must not end the game.
+  // Sent without the player's doing. It is retried for a minute at least, so that a short outage does not end the game.
   bool unasked = false;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
-  // An answer from before is worth nothing, so the server shall not know a repeat.
+  // Each retry counts as a new request, because the answer that the server remembers would be outdated.
   bool asksAnew = false;
-  // Asked before each send: what comes too late is not sent any more, and ends like what cannot be sent.
+  // Asked before each send. A call that is too late is not sent any more, and ends like one that does not get through.
   std::function<bool()> IsInTime{};
 
-  // An accepted reply whose "data" fails this check counts as unreadable, but is never sent again.
+  // An accepted reply whose "data" fails this check counts as unreadable, but the call is not sent again.
   std::function<bool(const Json& data)> IsComplete{};
   // Gets the member "data" of an accepted reply; one without it counts as unreadable, too.
   std::function<void(const Json& data)> OnData{};
   // For calls that read nothing of the reply.
   std::function<void()> OnDone{};
-  // Gets the whole reply when its "result" is not 0; unset leaves that to the central error routine, which also takes
-  // what concerns the session.
+  // Gets the whole reply when its "result" is not 0. Unset leaves that to the central error routine, which also takes
+  // refusals that concern the session, except for those of `atStart` calls.
   std::function<void(int result, const Json& reply)> OnRefusal{};
   // Runs in place of the message that the server can't be reached.
   std::function<void()> OnUnreachable{};

@@ -6,7 +6,8 @@
 
 namespace kestrune {
 
-// What the player sees of the network, and the ends that it can bring. Tests put their own in its place.
+// Through this the network code shows messages to the player, and stops, restarts or quits the game. Tests put their
+// own class in its place.
 class ServerDialogs {
  public:
   virtual ~ServerDialogs() = default;
@@ -24,7 +25,7 @@ class ServerDialogs {
   virtual void LoadSplash();
   // In start-up there is no game to go back to.
   virtual bool IsStartingUp();
-  // Nobody has touched the screen for so many seconds, and perhaps would not read a message.
+  // True when nobody has touched the screen for so many seconds, so that perhaps nobody would read a message.
   virtual bool IsUntouchedFor(double seconds);
 };
 

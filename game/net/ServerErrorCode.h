@@ -14,7 +14,7 @@ inline constexpr int REFUND_WARNING = -110;
 inline constexpr int NOT_IN_GUILD = -202;
 inline constexpr int UNKNOWN = -9999;
 
-// These say nothing about the request itself, which may be taken another time.
+// These say nothing about the request itself, which the server may accept another time.
 constexpr bool ConcernsSession(int result) {
   return result == OVERLAPPED_LOGIN || result == MAINTENANCE || result == BLOCKED_USER;
 }

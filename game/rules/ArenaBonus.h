@@ -14,7 +14,7 @@ bool Applies();
 // In percent; 0 in any other place.
 float Now(StatType stat);
 int Now(Flat stat);
-// Wherever the hero is.
+// What the training gives, wherever the hero is.
 int Trained(Flat stat);
 
 }  // namespace kestrune::ArenaBonus

@@ -1,4 +1,4 @@
-// Everything that the player has by number comes and goes here.
+// Grants and payments of the assets that the player has in numbers, such as gold and tickets.
 
 #include <cmath>
 #include <limits>
@@ -59,7 +59,7 @@ void FillFund(Root& root, Item asset, std::int64_t spent) {
   if (asset == Item::DragonFruit) root.AddDragonFruitFundExp(int(spent));
 }
 
-// The server knows what they pay for: a guild, a fight for a rank.
+// These pay for what the server knows of, such as a guild or a fight for a rank: a kill must not undo the payment.
 bool IsSavedAtOnce(Item asset) {
   switch (asset) {
     case Item::Dia:

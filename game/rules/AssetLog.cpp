@@ -13,7 +13,8 @@ namespace kestrune {
 namespace {
 
 constexpr int LogSendDelay = 300;
-// A repeat summon spends for minutes without a quiet second.
+// The most changes in a report. It would otherwise wait for a second without changes, and a repeat summon spends for
+// minutes without one.
 constexpr std::size_t MostChanges = 64;
 
 std::int64_t Now() {

@@ -47,7 +47,7 @@ int BestLevel(WeeklyQuestType kind) {
   return best;
 }
 
-// Of five kinds of quests that follow one another.
+// The kind of quest for this dungeon: the five kinds from `first` on belong to the five dungeons.
 template <class Type>
 Type KindFor(int index, Type first) {
   return Type(int(first) + index);

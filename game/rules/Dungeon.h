@@ -13,7 +13,7 @@ namespace kestrune {
 // The rules of one of the five dungeons, for the player's present state.
 class Dungeon {
  public:
-  // Their indexes. The fight in the last is a run against the clock for gold.
+  // The dungeons' indexes. The fight in the last is a run against the clock for gold.
   enum { Orchard, Bakery, Cavern, Hall, Treasury, Count };
 
   // Any other index makes every call throw.

@@ -32,7 +32,7 @@ bool IsEarlier(const std::string& first, const std::string& second) {
   return TimeManager::ConvertKoreanDateToUnix(first) < TimeManager::ConvertKoreanDateToUnix(second);
 }
 
-// What the smallest pack costs, in which the tiers are counted; 0 while the store has not told.
+// The price of the smallest pack, which is the unit of the tiers; 0 while the store has not told it.
 Decimal TierUnit() {
   const auto* first = Root::Instance()->GameData->GetTableDataByID<IAPData>(0);
   return first ? OnScreen::PriceOf(first->Google_PID) : Decimal();
@@ -49,8 +49,8 @@ Routine ShowOnStage(std::vector<ItemData> rewards) {
   if (account() == owner) OnScreen::ShowRewards(rewards);
 }
 
-// What the player's step has earned and he has not taken: its finished quests, and the step's own reward once all of
-// them are. The event that has ended is no longer known; the next one pays as much for a step.
+// The rewards of the player's present step that he has earned and not taken: those of its finished quests and, once all
+// are finished, that of the step itself. The ended event is no longer known, but the next one pays as much for a step.
 RewardSum OpenStepRewards(const ConsumeEventInfoData& next) {
   const Root& root = *Root::Instance();
   RewardSum open;
@@ -167,7 +167,7 @@ void EventRollovers::Roulette() {
   for (const RouletteQuestData& row : root.GameData->TableDataDic<RouletteQuestData>()) {
     RouletteQuest& quest = user.RouletteQuestDic[row.ID];
     quest.ID = row.ID;
-    // These tickets are no longer used.
+    // Nothing takes rune tickets, so such a quest could never be finished.
     quest.type = row.QuestType == RouletteQuestType::UseSwordRuneTicket ? RouletteQuestType::KillEnemy : row.QuestType;
   }
   HandOver(reached, Contents::ROULETTE_GAUGE_REWARD);

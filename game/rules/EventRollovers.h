@@ -6,13 +6,13 @@
 
 namespace kestrune {
 
-// Events come back. When the one of now ends later than the one that the player last took part in, it is a new one, and
-// the player's progress in it starts anew.
+// Events come back. When the present one ends later than the one that the player last took part in, it is a new one,
+// and the player's progress in it starts anew.
 struct EventRollovers {
-  // All of them, once the present events have been chosen.
+  // Checks all events. To be called once the present ones have been chosen.
   static void AtLogin();
 
-  // Spending was once counted in multiples of the first product's price.
+  // Turns the spend points of older saves, which are multiples of the first product's price, into money.
   static void ConvertSpendPoints(Decimal price);
   static void SpendEvent();
   static void TotalSpend();

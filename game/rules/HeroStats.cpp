@@ -85,7 +85,7 @@ float TempleCards(const Root& root, int kind, double TempleBuffData::* column) {
   return sum;
 }
 
-// A small extra after as many levels as one level gives.
+// Each level adds `perLevel`, and every `perLevel` levels add as much again.
 std::int64_t SteppedBonus(std::int64_t levels, int perLevel) {
   return perLevel == 0 ? 0 : perLevel * levels + levels / perLevel * perLevel;
 }

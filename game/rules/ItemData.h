@@ -11,7 +11,7 @@ struct ItemData {
   int Key = 0;
   double Count = 0;
   std::string Name, Icon;
-  // Empty for the plainest one.
+  // Empty for the plainest background.
   std::string BGIcon;
   bool IsCustom = false, IsDish = false, IsDragon = false, IsSkill = false, IsCoworker = false;
   int RewardDragonIdx = 0;

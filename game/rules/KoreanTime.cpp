@@ -34,7 +34,7 @@ std::int64_t TimeManager::ConvertKoreanDateToUnix(std::string_view text) {
     const int hour = part(8, 2), minute = part(10, 2);
     if (date.ok() && hour < 24 && minute < 60) return ToUnix(local_days(date) + hours(hour) + minutes(minute));
   }
-  // The clock asks each second.
+  // The clock asks each second, so a wrong text is reported only once.
   static std::string reported;
   if (reported != text) Log::Error("no Korean date: {}", text);
   reported = text;

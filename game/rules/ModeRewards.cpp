@@ -1,4 +1,4 @@
-// What the ends of the battle modes pay, and what the boxes of equipment ask about.
+// The rewards of the battle modes, and queries for the equipment boxes: the bag's content and the next level's price.
 
 #include <algorithm>
 

@@ -91,7 +91,7 @@ bool Root::CanHarvestFarm() const {
 
 bool Root::HasUpgradableLab() const {
   if (!HasPassed(*this, UserData->LabUpgradeTime)) return false;
-  // What has ended while the game was closed counts from the next visit on.
+  // An upgrade that has ended while the game was closed takes effect only at the next visit to the lab.
   if (UserData->UpgradingLab != -1) return true;
   const auto levelOf = [this](int lab) {
     const auto found = UserData->LabDic.find(lab);
@@ -331,7 +331,7 @@ bool Root::IsIAPAssetInMail(int asset) const {
            });
   };
   if (std::ranges::any_of(Mail->MailDatas, bringsIt)) return true;
-  // The server lists no mail any more whose claim got no answer.
+  // The server's list lacks a mail whose claim was carried out without an answer. Its goods are still to come.
   const auto claim = OpenClaim::Load();
   return claim && std::ranges::any_of(claim->Mails, bringsIt);
 }

@@ -13,8 +13,8 @@ namespace kestrune {
 
 enum class QuestType : int;
 
-// What the rules change may stand on the screen right now. These bring it up to date there; what is hidden costs
-// nothing. Each subject defines its own, as in game/shop/ShopOnScreen.cpp.
+// Through these functions the rules update what the screen shows of their changes; what is hidden costs nothing. Each
+// subject defines its own, as in game/shop/ShopOnScreen.cpp.
 struct OnScreen {
   static void RefreshPass(Item pass);
   static void RefreshFund(Item fund);
@@ -63,7 +63,7 @@ struct OnScreen {
   static void OpenWorldBoss();
   static void AnnounceTrips();
   static void ShowRewards(const std::vector<ItemData>& rewards);
-  // Runs when the reward window closes, after what is to run then already.
+  // Runs the action when the reward window closes, after those that already wait for that.
   static void AfterRewards(Action action);
 };
 

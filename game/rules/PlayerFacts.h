@@ -38,7 +38,7 @@ inline bool ShouldLinkAccount(const UserData& user) {
   return IsGuest(user) && StageProgress(user) >= 10;
 }
 
-// At the shop's counters.
+// Whether the shop has a draw that is free, or that the player can pay. The top jewel box is not counted.
 inline bool CanDrawJewel(const UserData& user) {
   return user.JewelFree < 1 || user.JewelKey1 > 0 || user.JewelKey2 > 0;
 }
@@ -47,7 +47,7 @@ inline bool CanDrawRune(const UserData& user) {
   return user.RuneFree < 1 || user.DragonTear >= Tears;
 }
 
-// Some owned card is not in the deck. Of what is only counted, a key stays when the last copy has gone.
+// Some owned card is not in the deck. A map of counts keeps its key when the last copy has gone.
 template <class Cards>
 bool HasSpare(const Cards& owned, const std::vector<int>& deck) {
   return std::ranges::any_of(owned, [&](const auto& card) {

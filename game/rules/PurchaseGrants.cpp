@@ -1,4 +1,4 @@
-// Passes, funds, memberships and the freedom from adverts: once bought they are only ever added.
+// Grants of passes, funds, memberships and the freedom from adverts, which the player can buy but not spend.
 
 #include <algorithm>
 #include <string>

@@ -26,7 +26,7 @@ bool Root::IsDailyRankResetTime() const {
   return time <= Window || time >= Day - Window;
 }
 
-// Weeks begin on Thursday, as the first of all days was one.
+// Weeks begin on Thursday, because 1 January 1970 was one.
 bool Root::IsWeeklyRankResetTime() const {
   const std::int64_t time = TimeManager->NowTime % (7 * Day);
   return time <= Window || time >= 7 * Day - Window;

@@ -2,7 +2,7 @@
 
 namespace kestrune {
 
-// The seven-day quests of the open days take up levels that were reached before their day.
+// Makes the seven-day quests whose day has come count the levels that the player has already reached.
 void CountReachedLevels();
 
 }  // namespace kestrune

@@ -177,7 +177,7 @@ bool Root::IsDragonOwned(const TransformationDataContainer& dragon) const {
   return UserData->DragonLevel >= dragon.UnlockLevel;
 }
 
-// The first one is everybody's. Some are not offered yet.
+// Everybody has the first dragon. Some dragons are not offered yet.
 bool Root::IsDragonUnlocked(int place) const {
   if (place == 0) return true;
   const TransformationDataContainer& dragon = TransformationData->DataList.at(place);

@@ -1,4 +1,4 @@
-// Everything that is given to the player goes through here by its key.
+// Grants rewards by their keys.
 
 #include <algorithm>
 #include <string>
@@ -33,7 +33,7 @@ namespace {
 
 using Topic = UserData::DataType;
 
-// They are taken back after a week.
+// Costumes that are lent for a week.
 constexpr int FirstLimitedCostume = 501200, LastLimitedCostume = 501211;
 constexpr std::int64_t LimitedCostumeSeconds = 7 * 86400;
 
@@ -182,7 +182,7 @@ void Root::AddDroppedItem(Item itemType, int count) {
 }
 
 void Root::AddCookIngredient(int id, int count) {
-  // One cap for all of them.
+  // Row 0 has the maximum of all ingredients.
   const auto* row = GameData->GetTableDataByID<CookFarmingData>(0);
   const int owned = ReadAt(UserData->Ingredients, id) + count;
   WriteAt(UserData->Ingredients, id, row ? std::min(owned, row->MaxCount) : owned, Topic::Cook);

@@ -18,7 +18,7 @@ using Topic = UserData::DataType;
 
 void Root::SetCurrentStage(int stage) {
   const int last = GameData->TableDataDic<StageData>().size() - 1;
-  // Another device's tables may have led him beyond these.
+  // With newer tables on another device, the player may have come further than these go.
   const int most = std::max({last, UserData->CurrentStage, 0});
   SaveManager::SetValue(UserData->CurrentStage, std::min(stage, most), Topic::Property);
 }

@@ -26,7 +26,7 @@ using Topic = UserData::DataType;
 constexpr std::int64_t Day = 86400;
 constexpr int ResetHour = 9, Thursday = 4;
 constexpr std::int64_t TokenReserve = 600;
-// For a server whose tokens do not live as long as the reserve.
+// The fewest seconds between two renewals, for a server whose tokens live for less than TokenReserve.
 constexpr double RenewalPause = 30;
 constexpr std::int64_t OfflineNoticeAfter = 1200;
 constexpr double PauseOfEvents = 3600;
@@ -47,15 +47,15 @@ void StartWeeklyQuests() {
   root.AddWeeklyQuestProgress(WeeklyQuestType::Login, 1);
 }
 
-// The own count may be a little ahead of the server's: a reading that takes it back over the night's end is not yet
-// another day.
+// The game's own count may be a little ahead of the server's time. A reading that sets it back to the day before begins
+// no new day.
 bool IsAnotherDay(std::int64_t now, const std::string& lastReset) {
   constexpr std::int64_t MostAhead = 60;
   const std::int64_t last = ToSeconds(lastReset);
   return TimeManager::IsDifferentResetDay(now, last, ResetHour) && (last < now || last - now > MostAhead);
 }
 
-// A computer that is shut with the game in view sleeps without a pause.
+// A laptop that is shut while the game is in view sleeps without telling the game of a pause.
 void NoticeSleep(Root& root) {
   constexpr std::int64_t LongestStall = 30;
   if (root.AppPause) return;
@@ -63,7 +63,7 @@ void NoticeSleep(Root& root) {
   root.AppPauseTime = Time::UptimeSeconds();
 }
 
-// True when the saved moment has come, and also when it is none at which such a reset takes place.
+// True when the saved moment of the reset has come, and also when it cannot be right.
 bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t furthest) {
   return reset < 1 || !isResetTime || reset > now + furthest || now >= reset;
 }
@@ -74,7 +74,7 @@ bool IsDue(std::int64_t now, std::int64_t reset, bool isResetTime, std::int64_t 
 
 void TimeManager::CheckServerTime() {
   timeInit = true;
-  // A renewal that failed has ended the login before this one.
+  // A failed renewal may have left this set when it ended the last login.
   refreshingToken = false;
   CheckHttpServerTime();
 }
@@ -90,8 +90,8 @@ void TimeManager::CheckHttpServerTime(std::function<void(bool)> onPingResult) {
   }
   root.HttpRequest->PingCheck(
       [this, asked = NowTime, onPingResult = std::move(onPingResult)](bool ok, std::int64_t time) {
-        // The clock has stood since then, unless a pause has counted: then this is the time from before it, and whoever
-        // came back has asked anew.
+        // The clock stands while it asks. If it has moved all the same, there was a pause: this answer may be from
+        // before it, and the return from the pause asks anew.
         if (ok && NowTime == asked) {
           RememberFirstTime(time);
           SetServerTime(time);
@@ -114,8 +114,8 @@ Routine TimeManager::CheckNTCServerTime() {
 
 void TimeManager::SetServerTime(std::int64_t time) {
   checkingServerTime = false;
-  // The own count has gone on through every sleep, so it is the clock that was put ahead. The events of then can wait:
-  // they would end the present ones.
+  // The game's own count includes every sleep, so on a jump of more than a day the server's clock has been put ahead.
+  // The events of that time can wait: they would end the present ones.
   if (NowTime > 0 && time > NowTime + Day) nextEvents = Time::RealNow() + PauseOfEvents;
   NowTime = time;
   WrongClock::SetRight(time);
@@ -153,7 +153,7 @@ void TimeManager::StartTimer() {
 }
 
 Routine TimeManager::Timer() {
-  // One that fails must stop neither the others nor the clock.
+  // A step that fails must stop neither the others nor the clock.
   static constexpr void (TimeManager::* steps[])() = {&TimeManager::UpdateTime, &TimeManager::UpdateDay,
                                                       &TimeManager::UpdateDailyResetAtKst9,
                                                       &TimeManager::UpdateWeeklyResetAtKstThursday9};
@@ -199,7 +199,7 @@ void TimeManager::LoadNextEvents() {
   RemoteData& remote = *Root::Instance()->RemoteData;
   const std::int64_t end = ConvertKoreanDateToUnix(remote.RouletteEventEndTime);
   if (NowTime < end + delayOfEvents || Time::RealNow() < nextEvents) return;
-  // A server that is ahead for a moment would tell of the events of then, and end the present ones.
+  // A server whose clock is ahead for a moment would tell of the events of that time, and end the present ones.
   if (NowTime > Time::DeviceSeconds() + Day) return;
   nextEvents = Time::RealNow() + PauseOfEvents;
   remote.LoadNextEvents();
@@ -214,11 +214,11 @@ void TimeManager::EndMemberships() {
   auto& user = *Root::Instance()->UserData;
   const auto end = [this](int& owned, std::string& term, Item asset) {
     if (owned <= 0 || NowTime < ToSeconds(term)) return;
-    // It came without its term, as from the server's support.
+    // Granted without an end, as by the server's support: its term begins now.
     if (ToSeconds(term) == 0) return StartMembership(term);
     Save(term, 0);
     SaveManager::SetAssetEncrypted(owned, 0, asset);
-    // After a night's pause the day has begun before.
+    // After a night's pause the daily reset comes first, and may light the dot for a gift of this membership.
     Root::Instance()->HUD->CheckMembershipNotice();
   };
   end(user.Membership2, user.Time_Membership2, Item::Membership2);

@@ -34,7 +34,7 @@ class TimeManager : public Component {
 
   // Starts the clock.
   void CheckServerTime();
-  // Sets it by the server, or by a time server when the game runs without its own.
+  // Sets the clock by the server, or by a time server when the game runs without its own.
   void CheckHttpServerTime(std::function<void(bool ok)> onPingResult = {});
 
   void OnFrame() override;
@@ -71,7 +71,8 @@ class TimeManager : public Component {
   RoutineHandle timerRoutine;
   // On the real clock.
   double nextRenewal = 0, nextEvents = 0;
-  // In seconds. Not all players ask at the same moment, and the own count may be ahead of the server's.
+  // Seconds from the end of the lucky board to the request for new events: random, so that not all players ask at the
+  // same moment, and at least a minute, because the game's own count may be ahead of the server's.
   const std::int64_t delayOfEvents = Random::Between(60, 600);
 };
 

@@ -80,7 +80,7 @@ bool TownTasks::OpenTrips(Root& root) {
       DeviceSettings::DragonUnlockAlert.Get() != 0)
     return false;
   DeviceSettings::DragonUnlockAlert.Set(1);
-  // Another device has told it.
+  // Another device has announced the trips already.
   if (root.UserData->ContNewDic.contains(Content)) return false;
   root.SetContentNew(Content, true);
   root.HUD->CheckTownNotice();

@@ -15,12 +15,12 @@ bool InLumberyard(const Root& root);
 bool InTemple(const Root& root);
 bool InLab(const Root& root);
 bool InRestaurant(const Root& root);
-// Every cook takes the same amount of each ingredient.
+// Each cooking takes the same amount of every ingredient.
 bool HasIngredients(const Root& root);
 bool AtPond(const Root& root);
 // Something to plant, build or buy; ripe crops are not counted.
 bool OnFarm(const Root& root);
-// A building of the farm rises at the next visit there, but counts as risen from the end of its time on.
+// An upgrade of a farm building takes effect at the next visit there, but counts as done once its time is over.
 bool HasRisen(const Root& root, bool isUpgrading, const std::string& end);
 // A dragon is back, or a rested one could set out.
 bool ForTrips(const Root& root);

@@ -18,8 +18,8 @@ namespace {
 using Topic = UserData::DataType;
 
 constexpr std::int64_t Day = 86400;
-// A computer that has lost the time begins in a year before this one. It is the present clock that is wrong then, and
-// soon right again.
+// A computer that has lost the time begins in a year before this one. Then it is the new time that is wrong, and soon
+// right again.
 constexpr std::int64_t Year2025 = 1735689600;
 // Before any event, so that the present one counts as new.
 constexpr const char* LongAgo = "202505050000";
@@ -33,7 +33,8 @@ void WrongClock::SetRight(std::int64_t now) {
   // Where the device's own clock agrees with the last time, a server's is wrong now, and soon right again, too.
   if (const std::int64_t device = Time::DeviceSeconds(); std::abs(device - last) < std::abs(device - now)) return;
 
-  // What was over by then is over now. 0 would say that it has never begun.
+  // A wait that was over at the last time is over now, too. Its end stays above 0, because 0 would say that it has
+  // never begun.
   const auto move = [=](std::string& time, Topic topic) {
     if (const std::int64_t then = ToSeconds(time); then > now)
       SaveManager::SetValue(time, std::to_string(std::max<std::int64_t>(then - error, 1)), topic);
@@ -56,8 +57,8 @@ void WrongClock::SetRight(std::int64_t now) {
   for (PVPRecord& fight : user.PVPRecords)
     if (fight.Time > now) SaveManager::SetValue(fight.Time, fight.Time - error, Topic::PVPRecords);
 
-  // An event that ends after the present one is of then. A game that was open meanwhile knows no others, and asks for
-  // them.
+  // An event that ends after the present one belongs to the wrong time. A game that was open then may know no others:
+  // its lists are emptied, and it asks for new ones.
   RemoteData& remote = *Root::Instance()->RemoteData;
   constexpr auto Unix = &TimeManager::ConvertKoreanDateToUnix;
   const auto isPresent = [=](const std::string& start, const std::string& end) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player has by number: the method of Root that grants it, its name among the items, its field in UserData,
+// What the player has in numbers: the method of Root that grants it, its name among the items, its field in UserData,
 // the type of its amounts, and what a new player starts with.
 #define CURRENCIES(ASSET)                                                      \
   ASSET(AddGold, Gold, Gold, double, 500)                                      \

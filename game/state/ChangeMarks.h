@@ -26,7 +26,7 @@ class ChangeMarks {
   std::vector<Type> List() const { return {order.begin(), order.begin() + count}; }
 
   Moment Now() const { return now; }
-  // Whether the mark is still there or not.
+  // Also true when the mark has been cleared since.
   bool WasMarkedSince(Type type, Moment moment) const { return lastMarkedAt[IndexOf(type)] > moment; }
   // What has changed again since then stays marked.
   void ClearUpTo(Moment moment) {

@@ -7,7 +7,8 @@ namespace kestrune {
 
 struct StateTables;
 
-// Every dragon of the game has one, owned or not. `TrainingLevel` and `TrainingStat` are what is saved.
+// The state of one dragon. Every dragon of the game has one, owned or not. `TrainingLevel` and `TrainingStat` are what
+// is saved.
 struct Dragon {
   int ID = 0, TrainingLevel = 1;
   std::array<int, 3> TrainingStat{};

@@ -31,7 +31,7 @@ struct Equipment {
   double GetCombatPower() const { return ATKStat + HPStat * 0.1 + (DEFStat + DEFStat); }
 };
 
-// A slot takes no more than these.
+// A slot takes no more jewels of the same stat.
 inline constexpr int MostJewelsOfAStat = 2;
 
 // What has been put into one of the nine places where equipment is worn. `Level` and `Fail` are what is saved.

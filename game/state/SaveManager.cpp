@@ -20,7 +20,7 @@ void SaveManager::AddChangedAssetType(Item type) {
   const Root* root = PlayedRoot();
   if (!root || !root->SaveManger || !IsLoaded(*root)) return;
   root->SaveManger->ChangedAssetTypes.Add(type);
-  // Its document brings the assets too, together with what they have paid for.
+  // The topic Time brings the assets, too, in one upload with what they have paid for.
   AddChangedDataType(DataType::Time);
 }
 
@@ -41,7 +41,8 @@ void SaveManager::Save(bool isSync) {
   SaveDatas(isSync);
   holdsCaller = false;
   if (!isSync || !hadToWait || !root.UserData->BringsAssets) return;
-  // The list follows the documents, which have yet to say that it counts again.
+  // The list of the assets had to wait for the documents, and follows now. Once the server has accepted it, the
+  // documents say that it counts again.
   SaveAsset(true);
   if (ChangedAssetTypes.IsEmpty()) SaveDatas(true);
 }
@@ -65,11 +66,11 @@ void SaveManager::SaveAccount() {
 }
 
 void SaveManager::SaveAsset(bool isSync) {
-  // Until the documents bring assets that count, a list that gets through alone would count.
+  // While the server's list counts, new amounts in it would count without the documents that belong to them.
   if (!Root::Instance()->UserData->BringsAssets) return;
   const auto accepted = [this, moment = ChangedAssetTypes.Now()] { ChangedAssetTypes.ClearUpTo(moment); };
   HttpRequest& server = *Root::Instance()->HttpRequest;
-  // Even an empty list takes the place of an older one, which could arrive with later amounts once it counts.
+  // Even an empty list ends an upload under way, which could otherwise bring later amounts once the list counts.
   if (isSync) return server.UpdateAssetDataSynchronously(accepted, ChangedAssetTypes.List());
   if (!ChangedAssetTypes.IsEmpty()) server.UpdateAssetData(accepted, ChangedAssetTypes.List(), false);
 }

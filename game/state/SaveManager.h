@@ -14,7 +14,7 @@
 
 namespace kestrune {
 
-// Through it every change of the player's state is made: it writes and remembers what the next save must bring.
+// Every change of the player's state goes through this class, which remembers what the next save must bring.
 class SaveManager : public Component {
   CONTENT(SaveManager);
 
@@ -51,7 +51,7 @@ class SaveManager : public Component {
     list.push_back(std::move(value));
     AddChangedDataType(type);
   }
-  // Takes the first equal one out. A record that cannot be compared must be the list's own, not a copy.
+  // Removes the first equal element. A record that cannot be compared must be the list's own element, not a copy.
   template <class T>
   static void RemoveFromList(std::vector<T>& list, const std::type_identity_t<T>& value, DataType type) {
     const auto isMeant = [&value](const T& item) {
@@ -90,10 +90,10 @@ class SaveManager : public Component {
   float Time = 0;
   void ResetSavetime() { Time = 0; }
 
-  // Saves what changed; the caller is held until it has been sent when it must be done now.
+  // Saves what has changed. `isSync` blocks the caller until that has been sent, for a few seconds at most.
   void Save(bool isSync = false);
-  // Saves at the end of the frame, once for all that ask, unless another save has brought everything by then. For deeds
-  // of which somebody else knows: a kill must not undo the player's part alone.
+  // Saves at the end of the frame, once for all that ask, unless another save has brought everything by then. For
+  // rewards that the player has seen, and for payments that the server knows of: a killed game must not undo them.
   static void SaveSoon();
   // Tells the player, once, when the account file cannot be written: a guest would be lost at the next start.
   void SaveAccount();
@@ -109,7 +109,7 @@ class SaveManager : public Component {
   std::uint64_t savedUpTo = 0;
   RoutineHandle soon;
   bool hasWarnedOfAccount = false;
-  // During a save that waits for its answers: it sends the list of the assets itself.
+  // True during a blocking save, which sends the list of the assets itself.
   bool holdsCaller = false;
 };
 

@@ -27,7 +27,7 @@ struct StateTables {
   auto Rows() const {
     return static_cast<const Tables&>(Design()).template TableDataDic<Row>();
   }
-  // Lowers a level to the last one of a table that has a row for each; true when it stands there now.
+  // Lowers a level to the last one of a table that has a row for each level; true when it is the last one now.
   template <class Row>
   bool Limit(int& level) const {
     const int last = Rows<Row>().size();

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int EquipmentSlots = 9, FusionRuneCount = 6;
 
-// A saved quest counts what its row asks for today. Those that ask for rune tickets, which are gone, get another goal.
+// A saved quest counts what its row asks for today. Those that ask for rune tickets, which nothing takes, get another
+// goal.
 template <class Quest, class Row, class Type>
 void FitCountedQuests(std::map<int, Quest>& quests, TableView<Row> rows, Type newGoal) {
   for (const Row& row : rows) {

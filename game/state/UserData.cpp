@@ -19,7 +19,7 @@ UserData::UserData(StateTables tables) : Tables(std::move(tables)) {
   InitUserData();
 }
 
-// What does not depend on tables stands beside the fields.
+// Start values that do not depend on tables stand beside the fields, in the header.
 void UserData::InitUserData() {
   constexpr int plots = 8, openPlots = 4;
   AccelerateTicket = Tables.DefaultAccTicket;
@@ -48,7 +48,7 @@ std::string UserData::GetAccountInfo(AccountInfoType accountInfo) const {
   return entry == AccountInfoDic.end() ? "" : entry->second;
 }
 
-// One beyond the last would be neither given nor marked for a save.
+// An asset beyond LastItem would be neither given nor marked for a save.
 #define ASSET(Grant, Name, Field, Type, Start) static_assert(Item::Name <= LastItem);
 ASSETS(ASSET)
 #undef ASSET

@@ -57,9 +57,9 @@ class UserData {
   std::string LoadError;
   // The error is that the server has left out topics; nothing was read. The player may choose to go on without them.
   bool IsLoadIncomplete = false, AcceptsIncompleteLoad = false;
-  // Those whose amounts the server has brought; a new account has none.
+  // The assets whose amounts the server has brought; a new account has none.
   std::vector<enum Item> KnownAssets;
-  // What could not be read of them; then the loading fails.
+  // What could not be read of the assets; then the loading fails.
   std::string AssetsError;
   // The amounts in the server's documents count before those in its list.
   bool BringsAssets = false;
@@ -89,7 +89,7 @@ class UserData {
   std::vector<int> HasEventDragon;
   std::vector<int> DragonRelicList = Places(6);
   int DragonSword = -1, DragonSwordLevel = 1;
-  // Up to 9999 runes of the sword, from 10000 fusion runes.
+  // Ids up to 9999 are runes of the sword, those from 10000 on are fusion runes.
   std::vector<int> DragonSwordRuneList = Places(6);
   std::vector<FusionRune> FusionRunes;
   std::vector<bool> HasSword = std::vector<bool>(4);
@@ -100,7 +100,7 @@ class UserData {
   std::map<int, Coworker> CoworkerDic;
   std::map<int, HeroSkill> HeroSkillDic;
   std::map<int, DragonRelic> DragonRelicDic;
-  // Their place is their id.
+  // In both lists, a dragon's index is its id.
   std::vector<Dragon> DragonList;
   std::vector<TripDragon> TripDragonList;
   // How many of each.
@@ -114,7 +114,7 @@ class UserData {
   // --- Costumes.
   std::map<CustomizeType, int> CustomizeDic;
   std::vector<int> CustomizeSet{1}, CustomizeItems{500000, 500500, 501000, 501500, 501501, 502000, 503000};
-  // The Unix seconds at which those costumes are gone.
+  // Costumes that are lent for a time, with the Unix seconds at which they are gone.
   std::map<int, std::int64_t> LimitTimeCustom;
   std::map<int, bool> CustomNewDic;
   std::map<std::string, bool, std::less<>> ContNewDic;
@@ -141,8 +141,8 @@ class UserData {
   std::vector<int> DungeonLevel = Places(5, 1), DungeonClearStep = Places(5, 1);
   std::vector<bool> TowerPointRewardGet = std::vector<bool>(5);
   std::map<enum Item, int> DroppedItemList;
-  // Saved with the amounts when the server's list has taken the same ones. From then on the list counts, so that an
-  // amount can be corrected there.
+  // Saved as true when the server's list has the same amounts as this state. Then the list counts, so that an amount
+  // can be corrected there.
   bool AreAssetsListed = true;
   // The last requests of each device whose results are in this state: a mail's goods, the reward of a fight, the price
   // of a new guild.
@@ -231,7 +231,7 @@ class UserData {
       TotalSpendFree = 0, CostumeFree = 0, PackFree = 0, EventPackFree = 0, ConsumeFree = 0, ConsumeRankFree = 0,
       RuneFree = 0, JewelFree = 0, NewMapFree = 0;
 
-  // --- Those whose chat messages are not shown.
+  // --- Players whose chat messages are not shown.
   struct BlockChatUserList {
     int accountID = 0;
     std::string nickName;
@@ -275,7 +275,7 @@ class UserData {
   void LoadAccountData();
   // Writes nothing before the file has been read: it holds a guest's only proof of who he is.
   bool SaveAccountData();
-  // A plain text file beside it, so nothing secret belongs there.
+  // Writes a plain text file beside the account file, so nothing secret belongs there.
   static bool WriteAccountInfo(std::string_view value);
 
   // --- Loading. Each of the two ends, on a later frame, with `DataInit` or with a `LoadError`.

@@ -46,8 +46,8 @@ void Login(Call& call) {
     call.database.Run("INSERT INTO accounts (player_id, channel, login_type) VALUES (?, ?, ?)", player, call.channel,
                       call.Text("login_type"));
     call.account = static_cast<int>(call.database.LastInsertedId());
-    // Players are told apart by their names, so everybody has one. A player who comes from another channel left the own
-    // name there.
+    // Players are told apart by their names, so everybody has one. The name of a player who comes from another channel
+    // stays with the account there.
     const bool free = IsNickname(nickname) && !IsTaken(call, nickname);
     call.database.Run("UPDATE accounts SET nickname = ? WHERE id = ?",
                       free ? nickname : "Guest" + std::to_string(call.account), call.account);
@@ -75,7 +75,7 @@ void Login(Call& call) {
   call.data.Member("time", call.now).EndObject();
 }
 
-// Refused when the player already has an account in that place.
+// Refused when that player id already has an account on this channel.
 void Link(Call& call) {
   if (call.Text("player_id").empty()) Call::Refuse("player_id");
   if (!call.database.Run("UPDATE OR IGNORE accounts SET player_id = ?, login_type = ? WHERE id = ?",

@@ -78,7 +78,7 @@ void ShowOwn(Call& call) {
   call.data.EndObject();
 }
 
-// Others each second, and the same ones when a simulated player lives through it again.
+// Another choice each second, by the clock and not by chance, so that a simulated game can be repeated exactly.
 void Recommend(Call& call) {
   constexpr int prime = 104729;
   WriteGuildList(call, "WHERE members BETWEEN 1 AND ? ORDER BY id * ? % ? LIMIT ?", maxMembers - 1, call.now, prime,

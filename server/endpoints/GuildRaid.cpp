@@ -21,8 +21,8 @@ namespace {
 struct Raid {
   std::string_view name, damageKey;
   std::int64_t (Call::*period)() const;
-  // What a seeded member deals at most, against its damage to the world boss. In the dungeon it is little, as the boss
-  // rises with all damage, and the weakest member has to reach it too.
+  // The most that a seeded member deals, as a share of its damage to the world boss. In the dungeon it is little,
+  // because all damage raises the boss's level, and the weakest member must be able to fight it, too.
   double rivalShare;
 };
 constexpr Raid dungeon{"dungeon", "dungeon_damage_amount", &Call::Day, 0.002};

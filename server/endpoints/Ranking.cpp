@@ -98,7 +98,7 @@ double ScoreByStrength(const Call& call) {
                                            call.account);
 }
 
-// Where a week in the arena begins: nobody climbs past the weak anew.
+// The standing before the first fight of a week in the arena, so that nobody has to climb past the weak again.
 Standing StandingByStrength(const Call& call, const Ranking& ranking) {
   const double score = ScoreByStrength(call);
   if (score <= 0) return {};
@@ -166,7 +166,8 @@ void WriteTopRankers(Call& call) {
   call.data.EndObject();
 }
 
-// Players of about the same score who have a team to fight. Who has grown faster than his score meets the stronger.
+// Players of about the same score who have a team to fight. A player whose strength is ahead of his score meets
+// stronger ones.
 void WriteOpponents(Call& call) {
   const Ranking& ranking = FindRanking(call.Text("type"));
   call.data.BeginObject().Key("enemies");

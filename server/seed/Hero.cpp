@@ -39,7 +39,7 @@ class Growth {
   Growth(Root& root, int progress, int variety)
       : root(root), user(*root.UserData), progress(progress), variety(variety) {}
 
-  // The pace is that which ./month measures.
+  // Levels rise at the pace that `./month` measures.
   void Levels() {
     // Who has come to the last section goes on growing there.
     user.MaxStage = std::min(progress, 10 * int(Rows<StageData>().size()) - 1);
@@ -141,7 +141,7 @@ class Growth {
           Choose<HeroSkillData>([&](auto& row) { return row.Grade == skillGrade && row.EventSkill < 0; }));
       root.AddCoworkerCard(
           Choose<CoworkerData>([&](auto& row) { return row.Grade == coworkerGrade && row.EventChar < 0; }));
-      // Relics came later.
+      // Relics open late: the first 200 calls brought none.
       if (user.PlayerLevel >= ContentOpenLevel::DragonRelic && call >= 200)
         root.AddDragonRelicCard(OfGrade<DragonRelicData>(root.GetRandomDragonRelicGrade()));
     }
@@ -185,7 +185,7 @@ class Growth {
     user.TrainingCoin = 10 * progress;
     user.FishingTicket = root.GetFishingMaxTicket();
     user.FarmHammer = user.FishingHammer = 50 + progress / 2;
-    // For the meals of a day.
+    // Enough for the meals of a day.
     if (user.PlayerLevel >= ContentOpenLevel::Cook) std::ranges::fill(user.Ingredients, user.CookTicket);
     if (Knows(Tutorial::Lumbery)) user.Wood = user.Rock = 40 * progress;
   }
@@ -198,7 +198,7 @@ class Growth {
   int LevelAfter(double sectionsForEach) const { return 1 + int(progress / sectionsForEach); }
   int LevelLike(double factor, double exponent) const { return 1 + int(factor * std::pow(progress, exponent)); }
   bool Knows(Tutorial lesson) const { return user.Tutorial >= lesson; }
-  // Of what opens with that lesson.
+  // The level of something that opens with that lesson.
   int LevelSince(Tutorial lesson, double sectionsForEach) const {
     const auto rows = Rows<TutorialQuestData>();
     const auto opening = std::ranges::find(rows, lesson, &TutorialQuestData::Tutorial);

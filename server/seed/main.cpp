@@ -114,7 +114,8 @@ SeedPlayer MakeRival(Root& root, int number) {
   return seed;
 }
 
-// Everything that the days before today asked for has been done and claimed; today's goals wait for that.
+// The quests of earlier days are done and claimed. Those of today are done but not claimed, except for AllClear, which
+// is open.
 void FinishWeeklyQuests(Root& root, int today) {
   UserData& user = *root.UserData;
   user.WeeklyQuestDay = std::min(today, 7);
@@ -126,7 +127,7 @@ void FinishWeeklyQuests(Root& root, int today) {
   }
 }
 
-// So have the gifts of the chapters and passes.
+// The gifts of the chapters and passes have been claimed, too.
 void TakeGifts(Root& root) {
   UserData& user = *root.UserData;
   for (const NewMapQuestData& chapter : root.GameData->TableDataDic<NewMapQuestData>()) {

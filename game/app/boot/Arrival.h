@@ -8,7 +8,7 @@ namespace kestrune {
 struct Arrival {
   // Reports the login, asks for the guild, fills the main screen and brings quests and events up to date.
   static void Prepare();
-  // One who has seen the opening, or has played on without it.
+  // Whether the player has been through the opening, or is past level 1 without it.
   static bool IsReturning();
   // The reward for the time away and the word about restored purchases, as far as they are due.
   static Action ChooseNotice();

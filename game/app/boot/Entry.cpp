@@ -14,7 +14,7 @@ void Entry::Open() {
 Routine Entry::LoadScreen() {
   co_await NextFrame{};
   if (!AnalyticsManager::Instance()) TD->Make()->Keep();
-  // It takes over as soon as it has been read.
+  // The scene takes over as soon as it has been read.
   SceneLoad::Begin("Screen").AllowActivation();
 }
 

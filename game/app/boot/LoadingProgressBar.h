@@ -16,7 +16,7 @@ class LoadingProgressBar : public Component {
 
   FIELD(Ref<class Image>, LoadingGauge);
   FIELD(Ref<class Label>, LoadingPercent);
-  // Percent a second; each frame climbs by a whole one at least.
+  // Percent a second, but at least one percent a frame.
   FIELD(float, speed, 40);
   int percent = 0;
 
@@ -26,7 +26,7 @@ class LoadingProgressBar : public Component {
   // The text is the localised one or, for a key below 1, the fallback; an empty fallback keeps the last. A target below
   // what is shown leaves the bar standing.
   void SetTarget(int destPercent, int localizeKey, std::string_view fallback = {}, bool setDefaultMsg = false);
-  // Jumps there, and leaves target and key as they are.
+  // Jumps to the percent, and leaves the target and the text's key as they are.
   void Set(int _persent, std::string_view text);
   void ResetBar(int start);
   void ApplyUI();

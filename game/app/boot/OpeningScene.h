@@ -26,7 +26,7 @@ class OpeningScene : public Component {
   FIELD(Ref<class Button>, Skip);
   FIELD(std::vector<CutSceneImg>, Cutscenes);
   FIELD(Ref<Object>, Canvas);
-  // Follows the story.
+  // Opens when the story is over.
   FIELD(Ref<class FirstCustomizePopup>, CharacterCreation);
 
   void StartOpeningAftertime(float time);

@@ -17,7 +17,7 @@ REGISTER(Screen);
 
 namespace {
 
-// How far a scene load gets before it may take over.
+// The progress of a scene that has been read and waits until it may take over.
 constexpr float ReadProgress = 0.9f;
 
 }  // namespace

@@ -16,7 +16,7 @@ class Screen : public Component {
  public:
   FIELD(Ref<Image>, LoadingGauge);
   FIELD(Ref<Label>, LoadingPercent);
-  // Of its tenth, each second.
+  // The share of the bar's first tenth that fills in a second.
   FIELD(float, fillSpeed, 1.5f);
   FIELD(float, minDisplayTime, 0.8f);
 

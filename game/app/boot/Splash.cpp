@@ -87,7 +87,7 @@ Routine Ask(std::string text, std::shared_ptr<bool> saidOk) {
   co_await Until{[window] { return !window->TwoButtonPop->object->IsShown(); }};
 }
 
-// Goes on when the player gives the one answer; the other one ends the game.
+// With `goOnWithOk`, OK lets the boot go on and the other answer runs `end`; without it, the other way round.
 Routine WaitForChoice(std::string text, bool goOnWithOk, Action end) {
   const auto saidOk = std::make_shared<bool>(false);
   co_await Ask(std::move(text), saidOk);
@@ -104,9 +104,9 @@ void LeaveForStore() {
 
 void MakePlayerRecords() {
   Root& root = *Root::Instance();
-  // Without a server the new state comes from the files, which must not be older than the old one.
+  // Without a server the new state is read from the files, so the present one is written to them first.
   if (!root.serverData && root.UserData && root.UserData->DataInit) root.UserData->SaveAllData();
-  // The clock would reset the days of a state that is not loaded yet.
+  // The clock would do its daily resets on a state that is not loaded yet.
   root.TimeManager->timeInit = false;
   root.UserData = Held<UserData>::Make();
   root.GuildInfo = Held<GuildInfo>::Make();
@@ -122,7 +122,7 @@ bool Splash::IsAsking() {
   return hud && (IsOpen(hud->PolicyPopup) || IsOpen(hud->UIPopupWindow) || IsOpen(hud->PlatformSelectWindow));
 }
 
-// Players take their time to read. Nothing is drawn meanwhile when nothing moves behind the question.
+// The title's figures stand still while a question is open: then nothing needs drawing, however long the player reads.
 void Splash::OnFrame() {
   if (IsAsking() != still.empty()) return;
   if (still.empty()) {
@@ -181,7 +181,7 @@ void Splash::ShowProgress(int percent, int text) {
 
 Routine Splash::LoadRoot() {
   Template::Loading loading = Template::Load("Root");
-  // Meanwhile its assets with the most figures are read, each in a frame of its own.
+  // Meanwhile the root's assets with the most skeletons are read, each in a frame of its own.
   for (const char* asset : {"DragonSwordData", "TransformationData"}) {
     co_await NextFrame{};
     DataAsset::Load(asset);
@@ -270,7 +270,7 @@ Routine Splash::LoadTables() {
   // The next start fetches all of them anew.
   root.SetVersionInfo(VersionInfoType::ResVersion, "0");
   root.SaveVersionData();
-  // The newest tables go to every game, and an older one may not know what stands in them.
+  // The server gives its newest tables to all versions of the game, and an older version may be unable to read them.
   co_await CheckVersion();
   co_await EndWith(fmt::format("The game's data is damaged. Please start it again.\n({})", root.TableFaults.front()));
 }

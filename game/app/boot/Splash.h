@@ -23,7 +23,7 @@ class Splash : public Component {
   FIELD(Ref<class Image>, Logo);
   FIELD(Ref<class LoadingProgressBar>, loadingProgressBar);
 
-  // As the server names it, by the account record.
+  // From the account record, by the server's names: "guest", "google" or "apple".
   static std::string GetLoginType();
 
   // A question waits for the player.
@@ -48,10 +48,10 @@ class Splash : public Component {
   Routine CreatePopups();
   Routine HandOver();
 
-  // Text 0 is the one that needs no table.
+  // Text 0 stands for the default message, which needs no table.
   void ShowProgress(int percent, int text = 0);
 
-  // The figures of the title and how fast they move, while they stand still.
+  // The title's figures with their speed, while a question halts them.
   std::vector<std::pair<Ref<class Skeleton>, float>> still;
 };
 

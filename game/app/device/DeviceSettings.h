@@ -7,11 +7,11 @@
 namespace kestrune::DeviceSettings {
 
 inline constexpr Setting<int> DeviceLang{"DeviceLang"};
-// Other than 0 when the player has switched them off.
+// Other than 0 when the player has switched push messages and reminders off.
 inline constexpr Setting<int> PushM{"PushM"};
 // Music and sounds are heard while these are 1, as they are unless somebody sets them.
 inline constexpr Setting<int> BGM{"BGM"}, SFX{"SFX"};
-// After which of four waits the screen saves power, from 1 on; 0 when the player has switched it off.
+// Which of four idle times turns on the power-saving screen, counted from 1; 0 when the player has switched it off.
 inline constexpr Setting<int> PowerSave{"PowerSave"};
 inline constexpr int DefaultPowerSave = 2;
 

@@ -16,7 +16,7 @@ class HeroSkillLoader : public Component {
   FIELD(std::vector<Ref<class Skill>>, SummonSkillList);
 
   Ref<class Skill> GetClassSkill(int idx) const { return AssetAt(ClassSkillList, idx); }
-  // The asset named like the row of the card, which it is told. Nothing for a number without a row.
+  // The asset that is named like the card's row, with its `SkillID` set. Null for a number without a row.
   Ref<class Skill> GetSkill(int id) const;
   // Enemies cast the same cards.
   Ref<class Skill> GetEnemyHeroSkill(int id) const { return GetSkill(id); }

@@ -28,9 +28,10 @@ struct PlaceChange {
   PlaceSteps covered{};
   // The objects of the new scene exist.
   PlaceSteps load{};
-  // They have had their first frame. One of these steps uncovers the screen, unless the scene does that itself.
+  // The new objects have had their first frame. One of these steps uncovers the screen, unless the scene does that
+  // itself.
   PlaceSteps activate{};
-  // It is not given up when it finds another scene being loaded, but follows that one.
+  // When another scene is being loaded, the change follows it instead of being given up.
   bool waitsForOtherLoad = false;
 };
 

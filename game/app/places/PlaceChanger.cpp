@@ -14,7 +14,7 @@ namespace {
 constexpr float CoverSeconds = 0.8f, DiagonalUncoverSeconds = 2, StageUncoverSeconds = 1.2f;
 
 void Release(Root& root) {
-  // The way back to the boot is still to be gone.
+  // While a return to the boot is under way, the root still counts as loading.
   root.IsLoadingStage = root.IsLoadingSplash;
   root.IsLoadingChallengeStage = false;
   root.EventSystem.SetEnabled(true);
@@ -27,7 +27,7 @@ PlaceChanger& PlaceChanger::Of(Root& root) {
 }
 
 void PlaceChanger::Begin(PlaceChange change) {
-  // It would come after the way back to the boot, and carry the player into a game that saves nothing.
+  // During a return to the boot no other change may begin: it would carry the player into a game that saves nothing.
   if (Root::Instance()->IsLoadingSplash) return;
   RunOrRecover(change, change.leave);
   Cover(std::make_shared<const PlaceChange>(std::move(change)));

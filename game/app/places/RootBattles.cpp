@@ -48,7 +48,7 @@ const PlaceStep StartArenaCombat{"StartPVPCombat", [](Root&) {
                                      stage->StartPVPCombat();
                                  }};
 
-// While the veil closes, so that the frame in which the stage starts need not do it.
+// Reads the map while the veil closes, so that the frame in which the stage starts need not do it.
 Routine ReadMapOfStage() {
   // A template stays for the whole run.
   static std::set<std::string> read;
@@ -105,7 +105,7 @@ PlaceSteps ClearField() {
           ZoomOut,      HideDragonSkill, EquipmentUI(true), SkillUI(true)};
 }
 
-// The tower and the guild's battles differ only in these.
+// The tower and the guild's battles differ only in these arguments.
 PlaceChange Raid(PlaceSteps flags, PlaceStep closeLobby, PlaceStep overlay, PlaceSteps start) {
   return {.scene = "Stage",
           .leave = flags + PlaceSteps{HideResult, HideGuildProfile, HideJoyStick, DisableInput, DungeonPanel()},
@@ -131,11 +131,11 @@ void Root::LoadStage(bool isDungeon, bool isPrevStage) {
       .leave = {SetLoading, Location(isDungeon ? "Dungeon" : "Stage"), LeaveVillage, HideGuildProfile, HideResult,
                 HideJoyStick, If(!staysOnStage || HUD->IsAllPopupClosed(), DisableInput), panel,
                 If(!isDungeon, ReadMapAhead)},
-      // The window in which the player is while the hero goes on behind it stays as it is.
+      // From stage to stage the hero may go on behind an open window, which stays as it is.
       .covered = {If(!staysOnStage, CloseDungeonList), If(isDungeon, HideChallenge), ResetCamera, HideTutorial},
       .load =
           ClearField() + mode + PlaceSteps{Music("Chapter1"), Tell("StartStage", &StageManager::StartStage, isDungeon)},
-      // Who has set out for a boss sees him, and the offers at the next stage.
+      // A player who challenges a boss sees the boss first; the offers wait for the next stage.
       .activate = {EnableInput, uncover, ClearLoading, ClearChallenge, RunActiveAction,
                    If(!IsLoadingChallengeStage, Offers(isDungeon)), CheckDragonAuto},
   });
@@ -150,7 +150,8 @@ void Root::LoadDungeon(int idx, int dungeonLevel) {
 }
 
 void Root::LoadTower(int floor) {
-  // No flag stops the battle that is left from asking for its next stage, which would take the player out of the tower.
+  // This change sets no loading flag, so the old battle may have asked for its next stage meanwhile. EndDelays cancels
+  // that, or it would take the player out of the tower.
   PlaceChanger::Of(*this).Begin(Raid({Location("Tower")}, CloseTower, TowerOverlay(floor),
                                      {EndDelays, Tell("StopRoutines", &StageManager::StopActivatedCoroutines),
                                       Tell("StartTower", &StageManager::StartTower, floor)}));

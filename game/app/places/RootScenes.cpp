@@ -12,7 +12,7 @@
 #include "game/quests/UIGuideTutorial.h"
 #include "game/town/lumberyard/Lumberyard.h"
 
-// The ways to the scenes that have one each.
+// The ways to the scenes with a single place, such as the lumberyard and the world boss.
 
 namespace kestrune {
 

@@ -34,7 +34,7 @@ void LoadGuildProfile(Root& root) {
   root.HUD->SetGuildProfile(id ? root.GuildInfo->MyGuildData.Get() : nullptr);
   if (id == 0) return;
   root.HttpRequest->LoadMyGuildInfo(id, [&root, id](int result, Held<GuildData> guild) {
-    // The player may have left the guild while the answer was under way, or the map.
+    // The player may have left the guild or its map while the answer was under way.
     if (Membership::Guild().id != id) return;
     const GuildData* loaded = Membership::TakeReply(result, guild);
     if (root.HUD->GuildProfile->IsShown()) root.HUD->SetGuildProfile(loaded);

@@ -30,7 +30,7 @@ const PlaceStep NewPlace{"NewPlace", [](Root& root) {
                            hud.AutoCombat = hud.IsAutoSkill = true;
                            hud.SetAutoCombatAnim();
                            hud.StageUI->DeactivateResultUI();
-                           // Its countdown leads to the tower's next floor.
+                           // Hidden, or its countdown would load the tower's next floor.
                            hud.TowerFloorResult->object->Hide();
                          }};
 

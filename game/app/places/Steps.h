@@ -13,7 +13,7 @@ inline PlaceStep If(bool condition, PlaceStep step) {
 }
 PlaceStep Run(std::string_view name, Action action);
 
-// The controller of the scene that has just come; following it throws when the scene has none.
+// The controller of the scene that has just come; dereferencing it throws when the scene has none.
 template <class T>
 Ref<T> Controller() {
   return World::Get().Find<T>(true);

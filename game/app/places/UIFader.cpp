@@ -16,7 +16,7 @@ namespace kestrune {
 REGISTER(UIFader);
 
 namespace {
-// Until the panel comes, and from dot to dot.
+// Seconds before the panel appears, and between its dots.
 constexpr float PanelBeat = 0.28f;
 }  // namespace
 
@@ -96,7 +96,7 @@ void UIFader::SetFactor(Veil& veil, float factor) {
 }
 
 void UIFader::FadePanels() {
-  // The middle of the screen is covered between these two.
+  // The factors at which a veil begins to cover the middle of the screen, and at which it has covered it.
   constexpr float Begun = 0.55f, Covered = 0.85f;
   const float stage = StageTransitionEffect->IsEnabled() ? StageTransitionEffect->Factor : 0;
   const float most = std::max(TransitionEffect->Factor, stage);

@@ -27,7 +27,7 @@ PlaceStep OnWindows(std::string_view name, void (*work)(ContentUI&)) {
   return {name, [work](Root& root) { work(*root.HUD->ContentUI); }};
 }
 
-// True when it was due, after it has been shown so many times.
+// Shows the offer if it still stands and has been shown exactly `timesShown` times. True when it did.
 bool OfferFirstBuy(Root& root, int timesShown) {
   const bool stands = root.TimeManager->NowTime < std::strtoll(root.UserData->Time_FirstBuyChar.c_str(), nullptr, 10);
   if (!stands || DeviceSettings::ShowFirstBuyChar.Get() != timesShown) return false;

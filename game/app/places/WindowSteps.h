@@ -6,7 +6,7 @@
 
 namespace kestrune::Steps {
 
-// The window from which the player set out.
+// Each closes the window from which the player set out.
 extern const PlaceStep CloseDungeonList, CloseTower, CloseGuildBoss, CloseGuildDungeon, CloseArena, CloseTown;
 extern const PlaceStep CloseAllWindows, HideWindowLayer;
 
@@ -15,7 +15,7 @@ extern const PlaceStep MakeTownWindow, MakeGuildWindows;
 
 // The first purchase is offered on reaching stage 10, and guests are asked from there on to link an account.
 PlaceStep Offers(bool isDungeon);
-// The second and last offer, for who was sent back to the previous stage.
+// The second and last offer, for a player who was sent back to the previous stage.
 void RemindOfFirstBuy(Root& root);
 
 }  // namespace kestrune::Steps

@@ -83,7 +83,7 @@ PooledObject* Pool::TakeIdle(Shelf& shelf) {
     mark->isListed = false;
     if (!mark->object->IsShown()) return mark;
   }
-  // Who was hidden while out of sight, like the row of a closed window, could not tell.
+  // An object that was hidden below a hidden parent, like a row of a closed window, may be idle without being listed.
   for (const Ref<PooledObject>& mark : shelf.objects)
     if (mark && !mark->object->IsShown()) return mark.Get();
   return nullptr;
@@ -93,7 +93,8 @@ Ref<Object> Pool::GetObject(Ref<Template> objectToPool, Object* parent) {
   Shelf& shelf = pools[&*objectToPool];
   PooledObject* mark = TakeIdle(shelf);
   if (mark) {
-    // An effect that has ended by itself is still there, and only widgets care for their turn among their siblings.
+    // An effect that has ended by itself is still below its parent. Only widgets are moved there again, because they
+    // are drawn in the order of siblings.
     if (mark->object->Parent() != parent || mark->object->GetRect()) mark->object->MoveUnder(parent);
   } else {
     mark = AddTo(shelf, *objectToPool, parent).Get();
@@ -123,7 +124,7 @@ void Pool::Restore(Ref<Object> objToPool) {
   Tween::KillAll(objToPool.Get());
   const bool wasSeen = objToPool->IsShownInTree();
   objToPool->Hide();
-  // Below a hidden ancestor nothing is told of the change.
+  // Below a hidden ancestor, Hide does not lead to OnHide, which would have told the pool.
   if (const Ref<PooledObject> mark = objToPool->Get<PooledObject>(); mark && !wasSeen) mark->GoIdle();
   objToPool->MoveUnder(object);
 }
@@ -136,7 +137,7 @@ void Pool::Restore(Ref<Object> objToPool, std::function<void()> restoreAction) {
 void Pool::RestoreAt(Ref<Object> returned, double time, bool real) {
   if (!returned) return;
   const Ref<PooledObject> mark = returned->Get<PooledObject>();
-  // A new object may ask while it is being made: it has no mark yet, and this is its first use.
+  // A new object may ask for its return while it is being made: it has no mark yet, and this is its first use.
   returns.push_back({returned, mark ? mark->HandOut : 1, time, real});
 }
 
@@ -151,7 +152,7 @@ void Pool::RestoreAfterRealTime(Ref<Object> restoreObject, float time) {
 void Pool::OnFrame() {
   for (std::size_t i = 0; i < returns.size(); ++i) {
     if ((returns[i].real ? Time::RealNow() : Time::Now()) < returns[i].time) continue;
-    // Taken out, since a return may ask for others.
+    // Taken out of the list, because Restore may add other returns to it.
     const Return due = std::exchange(returns[i], {});
     if (!due.object) continue;
     const Ref<PooledObject> mark = due.object->Get<PooledObject>();

@@ -8,15 +8,15 @@
 
 namespace kestrune {
 
-// Keeps objects for use again, by the template they were made from. An object is idle while its own flag is off; it
-// keeps the values of all its fields, so whoever takes one sets what a new use needs.
+// Keeps objects for use again, by the template they were made from. An object is idle while its own IsShown() is false;
+// it keeps the values of all its fields, so whoever takes one sets what a new use needs.
 class Pool : public Component {
   CONTENT(Pool);
 
  public:
   // Makes idle objects ahead of their use. Does nothing for a template that is known already.
   void CreatePool(Ref<Template> objectToPool, int initialSize);
-  // The same beside those that are there.
+  // Makes more idle objects, also for a known template.
   void AddIdle(Template& source, int count);
   // An idle object, or a new one at the parent's origin; shown when this returns.
   Ref<Object> GetObject(Ref<Template> objectToPool, Object* parent);

@@ -98,7 +98,7 @@ void AdManager::ShowRewardedAd(std::string rewardType, Action callback) {
   }
   if (rewardType == RewardType && _rewardedAd && _rewardedAd->CanShow()) {
     return _rewardedAd->Show([self = Ref<AdManager>(this), reward = std::make_shared<Action>(std::move(callback))] {
-      // A service that reports twice pays once.
+      // If the service reports the reward twice, the player still gets it only once.
       if (self) self->StartRoutine(self->RewardCallback(std::exchange(*reward, {})));
     });
   }

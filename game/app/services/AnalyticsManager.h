@@ -12,7 +12,7 @@ class AnalyticsManager : public Component {
   CONTENT(AnalyticsManager);
 
  public:
-  // Nothing before the first scene has made it.
+  // Null before the first scene has made it.
   static AnalyticsManager* Instance();
 
   void Initialize() {}

@@ -27,12 +27,12 @@ constexpr LoginReminder LoginReminders[] = {{NotificationType::Day0_9h, 0, 9},
                                             {NotificationType::Day1_9h, 1, 9},
                                             {NotificationType::Day1_18h, 1, 18}};
 
-// The message is the text after it.
+// The number of the title's text; the next number is the message.
 int TitleOf(NotificationType type) {
   return type >= NotificationType::Day0_14h && type <= NotificationType::Day1_20h ? 125001 : 92250;
 }
 
-// By the clock on the player's wall, which may be put forward or back overnight. localtime_r would not follow him to
+// By local time, also when the clocks are put forward or back overnight. localtime_r would not follow the player to
 // another time zone.
 int SecondsUntil(int day, int hour) {
   const std::time_t now = Time::DeviceSeconds();

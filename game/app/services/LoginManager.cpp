@@ -42,7 +42,7 @@ std::string MakeGuestId() {
   return std::to_string(number & std::numeric_limits<std::int64_t>::max());
 }
 
-// The saved one, unless the server no longer has that many.
+// The saved channel, or the server's last one if that is lower.
 int ChooseChannel() {
   const Root& root = *Root::Instance();
   const int saved = ServerNumber<int>(Json(root.UserData->GetAccountInfo(Info::Channel)), DefaultChannel);

@@ -10,7 +10,7 @@ namespace kestrune {
 
 struct CustomizeData : TableData {
   static constexpr TableType Table = TableType::Customize;
-  // Older files do not tell the hats apart.
+  // Older files lack the column CoversCrown.
   static constexpr int NeededCells = 14;
   COLUMN(0, int, ID);
   COLUMN(1, CustomizeType, Type);

@@ -11,7 +11,7 @@ struct DragonSwordStatData : TableData {
   COLUMN(1, int, BaseStat);
   COLUMN(2, int, StatMod);
 
-  // What the sword gives the hero at a level: a small extra comes after as many levels as one level gives.
+  // What the sword gives the hero at a level. Each level adds StatMod, and every StatMod levels add as much again.
   int BonusAt(int level) const {
     const int above = level - 1;
     return BaseStat + StatMod * above + (StatMod == 0 ? 0 : above / StatMod * StatMod);

@@ -14,8 +14,9 @@ struct DungeonStageData : TableData {
   COLUMN(2, TableArray<int>, RewardCount);
   COLUMN(3, TableArray<int>, RewardMOD);
 
-  // What the rewards are paid from.
+  // Copies of the columns above; rewards are paid from these.
   TableArray<int> RewardKeys, RewardCountVal, RewardModVal;
+  // Nothing uses it.
   int DungeonMaxLevel = 0;
 
   void Complete() {

@@ -15,7 +15,7 @@ struct EquipmentStepUpData : TableData {
   COLUMN(3, TableArray<int>, ItemCount);
   COLUMN(4, int, IAPDataKey);
 
-  // What the rewards are paid from.
+  // A copy of ItemCount; rewards are paid from this one.
   TableArray<int> ItemListCountVal;
 
   void Complete() {

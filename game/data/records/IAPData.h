@@ -30,7 +30,7 @@ struct IAPData : TableData {
   COLUMN(14, int, SortOrder);
   COLUMN(15, int, Price);
 
-  // What the rewards are paid from.
+  // A copy of ItemListCount, for the windows that show the goods.
   TableArray<int> ItemListCountVal;
 
   void Complete() {

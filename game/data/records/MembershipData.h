@@ -12,7 +12,7 @@ struct MembershipData : TableData {
   COLUMN(1, TableArray<int>, BuyRewardCnt);
   COLUMN(2, int, DailyRuby);
 
-  // What the rewards are paid from.
+  // A copy of BuyRewardCnt, for the windows that show the goods.
   TableArray<int> BuyRewardCntVal;
 
   void Complete() {

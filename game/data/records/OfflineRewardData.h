@@ -13,7 +13,7 @@ struct OfflineRewardData : TableData {
   COLUMN(0, int, ID);
   COLUMN(1, int, ItemKey);
   COLUMN(2, int, Count);
-  // Added to `Count` for each section that the player has come.
+  // Added to `Count` for each section that lies behind the player.
   COLUMN(3, float, StageMOD);
   // Seconds of one payout period.
   COLUMN(4, int, RewardTime);

@@ -13,7 +13,7 @@ struct RewardTrackData : TableData {
   COLUMN(3, TableArray<int>, PremiumReward);
   COLUMN(4, TableArray<int>, PremiumRewardCnt);
 
-  // What the rewards are paid from.
+  // Copies of the counts above; rewards are paid from these.
   TableArray<int> FreeRewardCntVal, PremiumRewardCntVal;
 
   void Complete() {

@@ -19,7 +19,7 @@ struct TotalSpendRewardData : TableData {
   COLUMN(4, int, SpendPoint);
   COLUMN(5, int, EventType);
 
-  // What the rewards are paid from.
+  // Copies of ItemListVal and ItemCntVal; rewards are paid from these.
   TableArray<int> ItemList, ItemCnt;
 
   void Complete() {

@@ -14,7 +14,7 @@ struct TowerPointRewardData : TableData {
   COLUMN(2, TableArray<int>, RewardCounts);
   COLUMN(3, int, DestPoint);
 
-  // What the rewards are paid from.
+  // A copy of RewardCounts; rewards are paid from this one.
   TableArray<int> RewardCountsVal;
 
   void Complete() {

@@ -15,9 +15,9 @@ struct Deck {
   static constexpr std::string_view Header = R"({"SIMPLE":[1,0,"4635"]})";
 
   TeamSlots<HeroSkill> SkillList;
-  // Nobody follows the hero into the tower.
+  // Unset in a tower team: the hero climbs without coworkers.
   std::optional<TeamSlots<Coworker>> CoworkerList;
-  // The values are those of a team that does not tell.
+  // Defaults for a team that lacks these members.
   int DragonIdx = -1;
   std::map<CustomizeType, int> CustomizeDic;
   int CombatPower = 12448, HeroClass = 0, PlayerLevel = 1, ProfileIcon = 0;
@@ -32,7 +32,7 @@ struct PVPDeck : Deck {
 };
 
 struct WorldBossDeck : Deck {
-  // The number of each place that is filled, -1 for the others.
+  // For each place its own number if a dragon stands there, else -1.
   std::vector<int> WorldBossDragonIdx;
   TeamSlots<Dragon> WorldBossDragons;
 };

@@ -32,7 +32,7 @@ void Ignore(int, const Json&) {}
 void HttpRequest::LoadMyGuildInfo(int guildID, std::function<void(int result, Held<GuildData> guild)> callback) {
   Send({.path = "/guild/info",
         .body = GuildBody(guildID),
-        // The windows show what is known meanwhile.
+        // Until the answer comes, the windows show what is known.
         .unasked = true,
         .IsComplete = Has("guild"),
         .OnData =

@@ -19,7 +19,7 @@ void GuildMemberData::ReadProfile(const Profile& profile) {
   profile.Read("DragonSword", DragonSword);
   if (profile.Read("EquippedHeroSkill", HeroSkillDic)) InitEach(HeroSkillDic);
   if (profile.Read("EquippedCoworker", CoworkerDic)) InitEach(CoworkerDic);
-  // Relics bring their values in play with them.
+  // Relics are stored with `LV` and `Exp`, so they need no InitEach.
   profile.Read("EquippedDragonRelics", EquippedDragonRelics);
   profile.Read("MembershipStar", MembershipStar);
   if (profile.Read("Dragons", Dragons)) InitEach(Dragons, StateTables::OfRoot());

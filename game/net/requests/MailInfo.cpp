@@ -18,8 +18,8 @@ namespace {
 
 constexpr int FirstRankReward = 96001, LastRankReward = 96100;
 
-// A text that the mail brings itself, by language code. The title decides on the language. What lacks it is read in
-// English, or else in whichever there is: the mail may bring what was paid for.
+// Picks from the texts by language code that the mail brings itself: the device's language if the title has it, else
+// English, else any. The mail may bring what was paid for, so it must not lack a text.
 std::string ReadWritten(const Json& texts, const Json& title) {
   const Json* text = title.Find(ServerLanguage()) ? texts.Find(ServerLanguage()) : nullptr;
   if (!text) text = texts.Find("en");

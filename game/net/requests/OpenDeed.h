@@ -16,15 +16,15 @@ class OpenDeed {
  public:
   static const OpenDeed Link, Founding, GuildMark, Donation;
 
-  // Before the request leaves.
+  // To be called before the request leaves.
   void Begin(const Json& details) const;
   // Nothing when none is open, or when the played state has the player's part.
   std::optional<Json> Details() const;
-  // The server has refused it, or never heard of it.
+  // For a deed that the server has refused or never heard of.
   void Forget() const;
   // Runs the player's part and saves it.
   void Settle(const std::function<void()>& part) const;
-  // The same for one whose answer was lost, if it shows that the server has carried it out.
+  // The same for a deed whose answer was lost, if `isDone` finds that the server has carried it out.
   void Resume(const std::function<bool(const Json& details)>& isDone, const std::function<void()>& part) const;
 
  private:

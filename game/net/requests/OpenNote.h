@@ -16,13 +16,15 @@ class OpenNote {
 
   // Nothing when there is none, or when the played state has what its request was to bring.
   std::optional<Json> Load() const;
-  // Names its "request". It has reached the disk when this returns.
+  // A member "request" of the note names the request whose result settles it. The note has reached the disk when this
+  // returns.
   void Save(const Json& note) const;
   void Forget() const;
   // Unless another request has taken its place.
   void Forget(std::string_view request) const;
 
-  // At each start: the state names only the last requests that it has the results of, and would pay for others again.
+  // Deletes the notes whose results the state has. To be called at each start: the state names only the latest
+  // requests, so an old note would later count as open, and be paid again.
   static void ForgetSettled();
 
  private:

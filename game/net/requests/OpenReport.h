@@ -13,11 +13,11 @@ namespace kestrune {
 struct OpenReport {
   static constexpr std::string_view RankPath = "/ranking/update";
 
-  // The server knows a repeat by it.
+  // By this id the server recognises a repeat.
   std::string RequestId;
   std::string Path, Body;
   std::int64_t FoughtAt = 0;
-  // The score that the fight began with, where a later one may be lower.
+  // The score before the fight, for a rank list in which a score may also fall.
   std::optional<double> FormerScore{};
   // The request of the save that brings what the player got for the fight; empty once that is safe. Without it the
   // fight has not taken place.
@@ -26,7 +26,8 @@ struct OpenReport {
   // The name of the rank list and the new score; empty and 0 for damage, which the server adds up.
   std::string Ranks() const;
   std::int64_t Score() const;
-  // The server still has what the fight began with. What another device has won meanwhile stays.
+  // Whether the report may replace the server's `score`: only the `FormerScore` or, without one, any lower score. So it
+  // does not undo what another device has won meanwhile.
   bool Follows(std::int64_t score) const;
   // A score counts for the week, damage for the day.
   bool IsInTime() const;

@@ -11,7 +11,7 @@ namespace {
 
 using Rows = RankRows<PVPPlayerData>;
 
-// Late profiles complete the lists of that moment.
+// Profiles arrive later, when a return to the boot may have replaced the lists.
 PVPRankInfo& Current() {
   return Root::Instance()->Ranking->PVPRankInfo;
 }

@@ -15,7 +15,7 @@
 namespace kestrune {
 namespace {
 
-// Fills what all kinds of players have, and gives the team for the rest.
+// Fills the fields of the base class, and returns the team, from which the caller fills the others.
 template <class Kind = Deck>
 std::optional<Kind> ReadEntry(const Json& listed, std::string_view deckKey, PlayerRankData& player) {
   const Json entry = ServerJson(listed), parts = ServerJson(entry[deckKey]);

@@ -56,7 +56,7 @@ class TowerRankData : public PlayerRankData {
   bool Read(const Json& entry);
 };
 
-// One who is ranked with the whole team. Only the arena's entries bring the stats.
+// A player who is ranked with the whole team. Only the arena's entries bring the stats.
 class TeamRankData : public PlayerRankData {
  public:
   TeamSlots<Coworker> Coworkers;

@@ -16,7 +16,7 @@ class Profile {
   explicit Profile(const Json& entry);
 
   int AccountID = 0;
-  // The player has saved something, and that holds a document.
+  // Whether the player has saved anything, and whether that holds a document.
   bool HasData = false, HasDocument = false;
 
   // False, with the field as it was, when the document lacks the key or its value does not fit.

@@ -18,7 +18,7 @@ std::string MakeBody(const std::string& type, double score) {
   return Json::MakeObject({{"type", type}, {"score", double(ToInt64(score))}}).Write();
 }
 
-// Nothing else would bring these scores.
+// Scores that are won in single fights. No later report is sure to bring them, so the fight's own must not get lost.
 bool ComesFromFights(std::string_view type) {
   return type == "herowar" || type == "infinity_tower" || type == "worldboss2";
 }

@@ -1,4 +1,4 @@
-// What fights tell the server: it follows the save that holds what the player got for them.
+// The reports of fights. Each is sent after the save that holds what the player got for the fight.
 
 #include <algorithm>
 #include <set>
@@ -52,7 +52,7 @@ void HttpRequest::SendOpenReports() {
   const std::vector<std::string>& settled = Root::Instance()->UserData->SettledClaims;
   std::vector<OpenReport> open =
       MarkSaved([&](const std::string& request) { return std::ranges::count(settled, request) > 0; });
-  // Of a fight that the loaded state does not know, nothing has been saved.
+  // A report whose save has not arrived is dropped: in the loaded state that fight has not taken place.
   if (std::erase_if(open, [](const OpenReport& report) { return !report.SavedBy.empty() || !report.IsInTime(); }) > 0)
     OpenReport::SaveAll(open);
 

@@ -72,7 +72,7 @@ void AddChanged(std::vector<DataType>& types) {
   for (const DataType type : saves->ChangedDataTypes.List())
     if (!std::ranges::count(types, type)) types.push_back(type);
 }
-// The list of the assets is only a copy.
+// The documents bring the assets, too, so the list of the assets need not be complete.
 void AddChanged(std::vector<Item>&) {}
 
 // After a long pause the old token is worth nothing, and a refused save would end the play.
@@ -135,8 +135,8 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
   const Held<UserData> state = Root::Instance()->UserData;
   while (!line->callbacks.empty()) {
     while (IsTokenBeingRenewed()) co_await NextFrame{};
-    // One that was cut is repeated first. When the server has answered that, the late one changes nothing any more; but
-    // it may have come in time, so what has been asked for follows.
+    // An upload that was cut off may yet arrive. It is repeated first, under its old id: once the server has answered
+    // that, a late arrival changes nothing. It may also have come in time, so what has been asked for follows.
     const bool isRepeat = !line->open.empty();
     if (!isRepeat) {
       line->open = MakeRequestId();
@@ -159,7 +159,7 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
                   .unasked = true,
                   .OnDone = [&accepted] { accepted = true; }});
     if (!accepted) {
-      // The game ends or begins anew. What may yet arrive stays open for its last save.
+      // The game ends or begins anew. The upload may still arrive, so it stays open: the last save repeats it first.
       line->waiting.clear();
       line->callbacks.clear();
       co_return;
@@ -172,17 +172,17 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
   }
 }
 
-// Takes the place of what is under way: its types are still marked, so they are among these.
+// Takes the place of an upload under way: its types are still marked, so they are among `types`.
 template <class Type>
 void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types,
                             int repeatCount) {
   if (!IsPlaying()) return;
   StopRoutine(line.upload);
-  // Cuts its connection before the newer state leaves.
+  // Cuts the stopped upload's connection before the newer state leaves.
   Transport->Pump();
   line.waiting.clear();
   line.callbacks.push_back(std::move(callback));
-  // A server may refuse an empty list, also from a repeat.
+  // A server may refuse an empty list. So a repeat without new types brings those of the upload that was cut off.
   const std::string body = MakeBody(*Root::Instance()->UserData, types.empty() ? line.openTypes : types);
   const double end = Now() + BlockingSeconds;
   std::optional<int> result = 0;
@@ -194,7 +194,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
     }
     if (result == 0) line.open.clear();
   };
-  // Here, too, the one that was cut comes first.
+  // As in UploadAll, an upload that was cut off is repeated first.
   if (!line.open.empty()) send();
   // Without types there is nothing that the server lacks.
   if (result == 0 && !types.empty()) {
@@ -216,7 +216,7 @@ std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const 
                                              const std::string& requestId, double timeLimit) {
   HttpCall message = MakeHttpCall({.path = api, .body = jsonData, .compress = true}, "gzip, compress, br");
   message.headers.push_back({"Idempotency-Key", requestId});
-  // A limit of 0 would be none.
+  // A time limit of 0 would mean that there is none.
   message.timeLimit = std::max(timeLimit, 0.01);
   // The device may have changed its network, and the connection died with it.
   message.repeatAfter = message.timeLimit / 2;

@@ -118,14 +118,15 @@ void SetItemData(UserData& state, const Json& document) {
 
 DocumentKey AssetsKey(int number) {
   const auto write = [](JsonWriter& json, const UserData& state) { WriteKeys(keys, state, json); };
-  // Documents of older games lack it: then the server's list stands.
+  // Documents of older versions of the game lack this key: then the server's list stands.
   const auto read = [](const Json* assets, UserData& state) {
     state.BringsAssets = assets && !state.AreAssetsListed;
     if (!assets) return;
     for (const DocumentKey& key : keys) {
       const auto asset = Item(key.number);
       const bool isListed = std::ranges::count(state.KnownAssets, asset);
-      // What is missing in the list was no correction. An older game saves without what it does not know.
+      // An asset that the list lacks was not corrected there, so its amount is taken from the document. One that the
+      // document lacks is unknown to the older version of the game that has saved it: the list's amount stays.
       if (isListed && (state.AreAssetsListed || !assets->Find(key.name))) continue;
       if (!isListed) state.KnownAssets.push_back(asset);
       const std::int64_t listed = state.GetAsset(asset);

@@ -19,7 +19,7 @@ struct DocumentKey {
     // A text of digits; anything else reads as the value of a new player.
     Time = 4,
     Required = 8,
-    // It is there for other players.
+    // Written for other players, and never read back.
     NotRead = 16,
   };
 
@@ -35,7 +35,7 @@ void WriteKeys(std::span<const DocumentKey> keys, const UserData& state, JsonWri
 // Unknown keys are skipped.
 void ReadKeys(std::span<const DocumentKey> keys, const Json& document, UserData& state);
 
-// A new player before any table has had its say.
+// A new player's state, made without any tables.
 const UserData& BlankState();
 
 // An absent key reads as `absent`, or else as the value of a new player.

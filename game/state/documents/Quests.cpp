@@ -49,7 +49,7 @@ void GetSaveQuestDic(UserData& state, JsonWriter& json) {
 
 void SetQuestData(UserData& state, const Json& document) {
   ReadKeys(questKeys, document, state);
-  // Rune tickets are gone.
+  // Nothing takes rune tickets, so this quest could never be finished.
   if (state.QuestType == QuestType::UseSwordRuneTicket) {
     state.QuestType = QuestType::UseSkill;
     state.QuestProgress = 0;

@@ -6,7 +6,7 @@ namespace {
 
 using enum DocumentKey::Form;
 
-// Every save brings this topic, so an older game that plays on soon drops the last six, which it does not know.
+// Every save brings this topic, so an older version of the game soon drops the last six keys, which it does not know.
 const DocumentKey keys[] = {
     KEY(22, LastDate, Time),
     KEY(0, LastPlayTime, Time),

@@ -23,7 +23,7 @@ void CatchUp(Root& root) {
   });
 }
 
-// Since the game last ran.
+// Seconds since the game last ran.
 std::int64_t SecondsAway(const Root& root) {
   return Time::UptimeSeconds() - root.AppPauseTime;
 }
@@ -48,7 +48,7 @@ Routine Root::AutoSaveRoutine() {
 
 void Root::OnApplicationPause(bool pause) {
   AppPause = pause;
-  // A sleep just before the pause belongs to it.
+  // A sleep just before the pause counts as time away, too, so the pause does not start the count anew.
   const std::int64_t secondsAway = SecondsAway(*this);
   if (!pause) AppPauseTime = Time::UptimeSeconds();
   if (!IsLoaded(*this)) return;
@@ -56,7 +56,8 @@ void Root::OnApplicationPause(bool pause) {
   if (secondsAway > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   if (pause) return SaveBeforeLeaving();
   if (secondsAway > ForgetfulNetwork) OnScreen::ReconnectChat();
-  // Nobody shall pay for what is long finished. The rest waits until the server has told the time.
+  // The clock catches up at once, so that nobody pays to speed up what is long finished. The rest waits until the
+  // server has told the time.
   TimeManager->NowTime += secondsAway;
   TimeManager->checkingServerTime = true;
 
@@ -74,7 +75,7 @@ void Root::OnApplicationPause(bool pause) {
 
 void Root::OnApplicationQuit() {
   if (!IsLoaded(*this)) return;
-  // It may be closed from the background, or right after a sleep.
+  // The game may be closed from the background, or right after a sleep.
   if (SecondsAway(*this) > ForgetfulNetwork) HttpRequest->Transport->Reconnect();
   SaveBeforeLeaving();
   if (serverData) OnScreen::DisconnectChat();

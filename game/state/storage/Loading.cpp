@@ -56,7 +56,7 @@ void UserData::LoadSaveData(const Json& saveData) {
         SetSaveData(type, (*tables)[table]);
       }
     }
-    // Whoever has cleared a section has some.
+    // A player who has cleared a section must have assets.
     if (MaxStage > 0 && KnownAssets.empty()) throw DocumentError("Item: the assets are missing");
   });
 }

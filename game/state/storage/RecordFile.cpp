@@ -93,7 +93,7 @@ bool RecordFile::Save(std::string_view text) const {
     return false;
   }
   const std::string payload = Cipher::Encrypt(text, EncryptionKey());
-  // Every save comes here, and waiting for the disk would cost a frame.
+  // Writes only what has changed: every save comes here, and waiting for the disk would cost a frame.
   for (const std::string_view copy : Copies)
     if (SafeFile::TryReadEncryptedWithCrc(PathOf(copy)) != payload &&
         !SafeFile::WriteEncryptedWithCrc(PathOf(copy), payload))

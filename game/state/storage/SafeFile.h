@@ -14,7 +14,7 @@ class SafeFile {
   static constexpr char VERSION = 1;
 
   static bool WriteEncryptedWithCrc(const Files::Path& path, std::string_view encryptedPayload);
-  // Nothing for a missing file, and after a complaint for a damaged one.
+  // Nothing for a missing file and, with an error in the log, for a damaged one.
   static std::optional<std::string> TryReadEncryptedWithCrc(const Files::Path& path);
 };
 

@@ -19,7 +19,8 @@ using DataType = UserData::DataType;
 
 constexpr std::string_view Prefix = "SavedTopics";
 
-// Servers count their accounts from the same number on. The one on this machine has another port each time.
+// Account numbers repeat from server to server, so the key has the server's address. A server on this machine may have
+// another port each time, and goes without.
 std::string NameOfServer() {
   const std::string& address = Root::Instance()->HttpRequest->URL;
   return IsThisMachine(address) ? "" : "/" + address;
@@ -77,8 +78,9 @@ SavedTopics::SavedTopics(UserData& state)
       known(Settings::GetInt(key)) {}
 
 bool SavedTopics::AreAllIn(const Json& tables) const {
-  // These also hold on a device that has never seen the account: whoever has cleared a section has a profile, and so
-  // has whoever has earned something. Here a new player may have been stopped between his first two uploads.
+  // Whoever has cleared a section or earned something must have a profile, also on a device that has never seen the
+  // account. On a device that knows it, earned assets prove nothing: a new player may have been stopped between the
+  // first two uploads.
   const bool hasProgress = (!Settings::Has(key) && HasEarned(state)) ||
                            ServerNumber<int>(DocumentOf(tables, DataType::UserInfo)["MaxStage"], 0) > 0;
   // A server may have moved: until this one has shown the account, it is expected to have what any other had.
