@@ -12,7 +12,7 @@ namespace kestrune {
 
 namespace {
 
-// With that of the levels behind him.
+// Includes the experience of the hero's earlier levels.
 double AllExp() {
   const Root& root = *Root::Instance();
   double sum = root.UserData->Exp;
@@ -44,13 +44,13 @@ Gains::Gains(const Ledger& ledger)
       exp(AllExp()) {}
 
 void Gains::Repeat(double times) const {
-  // No more than a section's at once, as one call raises one level.
+  // At most a section's experience at once, because one call raises the hero by one level at most.
   constexpr std::int64_t Portion = 7500;
   Root& root = *Root::Instance();
   const UserData& user = *root.UserData;
   for (auto left = std::int64_t((AllExp() - exp) * times); left > 0; left -= Portion)
     root.HUD->UpdateExp(double(std::min(left, Portion)));
-  // One by one: what the game pays for kills ends after so many a day.
+  // One by one, because each call pays for one milestone at most. The game pays for a limited number of them a day.
   for (auto left = std::int64_t(double(user.KillCount - kills) * times); left > 0; --left)
     root.HUD->UpdateDailyKillCount(1);
   for (const auto& [item, amount] : FoundOnTheField(ledger))

@@ -12,7 +12,7 @@ class Gains {
  public:
   explicit Gains(const Ledger& ledger);
 
-  // Gives him as much again, so many times.
+  // Gives the hero as much again, so many times.
   void Repeat(double times) const;
 
  private:

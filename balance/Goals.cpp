@@ -20,18 +20,18 @@ constexpr int LeastSections = 5;
 // After the first week. Now and then a boss holds the hero up for a day.
 constexpr int MostSlowDays = 1;
 constexpr int MostDefeatsInARow = 6;
-// What helps has to be for sale every day, and has to be felt.
+// Each day the player must find something that makes the hero noticeably stronger.
 constexpr double LeastGrowth = 1.02;
 // A rival is met on equal terms within this factor, on an average day.
 constexpr double FairFight = 2;
-// Who leaves the game open at night is ahead, but has to keep something to reach.
+// A player who leaves the game open at night gets ahead, but must have new sections to reach for at least so many days.
 constexpr int LeastOpenDays = 21;
-// Against the end of the first week. Until then the team grows, and the figures and maps of new contents are read and
-// kept.
-// A frame takes so few microseconds that other work on the machine changes it by half.
+// How much the memory and the time of a frame may grow after the first week. Until then the team grows, and the figures
+// and maps of new contents are read and kept. A frame takes so few microseconds that other work on the machine changes
+// it by half.
 constexpr double MostHeapGrowth = 1.15, MostFrameGrowth = 2;
 
-// As the automatic player's log names them.
+// All contents by their names in the automatic player's log.
 constexpr const char* AllContents[] = {
     "arena shop",   "arena",        "box level",    "boxes",         "class",          "companion summon",
     "cooking",      "costume shop", "daily quests", "donation",      "dragon level",   "dragon training",
@@ -124,7 +124,7 @@ class Check {
     return sum;
   }
 
-  // The guild boss only rises again.
+  // The guild boss cannot be beaten: it rises again, stronger.
   void ExpectWins(std::size_t firstDay, std::string_view week) {
     for (const auto& [name, battle] : NamesOf(Battle{}).All())
       Expect(Battle(battle) == Battle::GuildBoss || Sum(Battle(battle), firstDay, Week).won > 0,

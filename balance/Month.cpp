@@ -30,9 +30,11 @@ namespace kestrune {
 namespace {
 
 constexpr int DaySeconds = 86400, PlaySeconds = 1800;
-// On the first day seconds decide whether the first gear comes before the first golem: it has a player's frames.
+// On the first day, seconds decide whether the first gear comes before the first golem, so that day has a player's
+// frame rate.
 constexpr int PlayersFrames = 60;
-// At night the frames are longer still. Once a boss has stopped the hero, one hour brings as much as another.
+// At night the frames are longer still. The hero advances until a boss has stopped him, for two hours at most. Then one
+// hour brings as much as another, so one is played, and its gains are repeated for the rest of the night.
 constexpr int NightFrames = 10, LongestAdvance = 7200, SampleSeconds = 3600;
 // For the boot, and for what the player is in the middle of when the half hour is over.
 constexpr int SpareSeconds = 300;
@@ -206,7 +208,7 @@ bool Month::RunUntil(const std::function<bool()>& condition, double seconds) {
 void Month::WatchBattle() {
   const StageManager* stage = StageManager::Instance();
   const bool isDecided = stage && (stage->Result != StageManager::Outcome::Open || stage->IsBossDown);
-  // The way out of a dungeon begins with its result.
+  // The loading that ends a dungeon begins with its result, and must not restart the time of the fight.
   if (!isDecided && (!stage || Root::Instance()->IsLoadingStage || (stage->IsNormalStage() && !stage->IsBossStage)))
     fightStart = Time::RealNow();
   if (!isDecided && stage && stage->Hero) heroHealth = std::max(stage->Hero->HP, 0.0) / stage->Hero->EntireHP;

@@ -44,12 +44,13 @@ class Fight {
       world.Step(Frame);
       DrawingSystem::Current()->BuildVertices();
       seconds += Bench::ThreadSeconds() - start;
-      // In play, the background has a whole frame's time too.
+      // In play, background work has the rest of the frame to finish in.
       Tasks::WaitForWorkers();
     }
     return seconds;
   }
-  // Once the fight has warmed up, over a minute. It changes little, and so a slow moment is one that others disturb.
+  // Measures a minute, after another one to warm up. The fight changes little, so slow moments are the fault of other
+  // programs.
   double SecondsOfFrame() {
     Run(Minute);
     std::vector<double> times(Minute / 30);
@@ -102,7 +103,7 @@ BENCH(Battle) {
     quickest = std::min(quickest, seconds);
   }
   Bench::Compare("a frame of 100 units, 200 shots and 300 effects, against a tenth", large, small, 12);
-  // The ten large fights are alike, and so the quickest is the one that others have disturbed least.
+  // The ten large fights are alike, so the quickest is the one that other programs have disturbed least.
   Bench::Within("the same, posed and turned into vertices", quickest, 1.4);
 }
 

@@ -24,13 +24,13 @@ namespace {
 constexpr int Turns = 41;
 constexpr double TurnSeconds = 0.002;
 
-// Each group runs in a process of its own, since much happens only once in a program's life. Whoever is over a limit
-// is measured again, and the least of each figure counts: a fault stays, and what others did to the machine does not.
-// Whoever shares a processor core with somebody busy takes nearly twice as long, often for a quarter of a minute.
+// Each group runs in a process of its own, since much happens only once in a program's life. A group that is over a
+// limit is measured again, and the least of each figure counts, so that only real slowness remains: another busy
+// program on the same processor core nearly doubles the times, often for a quarter of a minute.
 constexpr int LeastProcesses = 4;
 constexpr std::chrono::minutes Patience{1};
 constexpr const char* GroupVariable = "KESTRUNE_BENCH_GROUP";
-// Before each line that a process tells the one that has started it.
+// Begins each line with which a process reports to the one that has started it.
 constexpr char LineMark = '\x1e';
 
 struct Line {
@@ -138,7 +138,7 @@ double Bench::DrawnFrame() {
   World::Get().Step(1 / 60.0f);
   DrawingSystem::Current()->BuildVertices();
   const double seconds = ThreadSeconds() - start;
-  // In play, the background has a frame's time too.
+  // In play, background work has the rest of the frame to finish in.
   Tasks::WaitForWorkers();
   return seconds;
 }

@@ -27,7 +27,7 @@ struct Cost {
   double seconds = 0, megabytes = 0, longestFrame = 0;
 };
 
-// --- The child, with sound and all of its pictures but what the graphics driver does
+// --- The child, which runs the game with its sounds and pictures, but without the work of the graphics driver
 
 double PeakMegabytes() {
   std::ifstream status("/proc/self/status");
@@ -60,7 +60,7 @@ double PeakMegabytes() {
   std::_Exit(0);
 }
 
-// --- The parent, whose server's work does not count
+// --- The parent, which runs the server, so that the server's work is not measured
 
 Cost RunChild(std::string_view task) {
   const std::string command = fmt::format("{}={} /proc/{}/exe ColdStart", TaskVariable, task, getpid());

@@ -9,7 +9,7 @@
 namespace kestrune {
 namespace {
 
-// Down and up again at the speed of a good throw, in the middle of the list; up to the triangles that are drawn.
+// Scrolls down and back up in the middle of the list, as fast as a good throw. Includes all work up to the triangles.
 double ScrollingFrame(int rows) {
   constexpr int FramesEachWay = 50;
   constexpr float WayInAFrame = 40;

@@ -40,7 +40,7 @@ BENCH(Pictures) {
   BootedGame::Start();
   double most = megabytesIn("Stage", 60), afterFirstRound = 0;
   for (int round = 0; round < Rounds; ++round) {
-    // Nobody leaves while the stage loads anew, as it does after a fall.
+    // The hero may have fallen. While the stage then loads anew, no other place can be entered.
     reach("Stage");
     Root::Instance()->LoadVillage(false);
     most = std::max(most, megabytesIn("Village"));

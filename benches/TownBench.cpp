@@ -10,7 +10,8 @@
 
 namespace kestrune {
 
-// Only the farm's and the lab's end times are looked at; no screen is filled, however many have been open.
+// With the town hidden, a tick of the clock may only compare the farm's and the lab's end times: it must fill no
+// screen, however many have been open.
 BENCH(Town) {
   World world;
   const Ref<Root> root = RunningGame::Start();

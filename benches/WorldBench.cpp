@@ -42,7 +42,7 @@ class Stroller : public Component {
 };
 REGISTER(Stroller);
 
-// Counts every time that the layer comes by.
+// Counts how often the engine calls it.
 class Visited : public Drawable {
   CONTENT(Visited);
 

@@ -14,7 +14,8 @@ class ContentUI;
 struct WindowCase {
   std::string_view path;
   void (*open)(ContentUI& content);
-  // Letters for what holds: F made at first use, S stacked, C its close hides the container, D its close destroys it.
+  // Letters for what holds. F: made at first use. S: on the popup stack. C: its close hides the container. D: its close
+  // destroys it.
   std::string_view traits;
 
   bool Has(char trait) const { return traits.find(trait) != std::string_view::npos; }
@@ -26,7 +27,7 @@ class AllWindows {
  public:
   // Makes the windows of the start, the town and the guild in the running game, and a player who may open them all.
   static void Make();
-  // No more of them are on their way.
+  // All windows that Make has begun are finished.
   static bool AreMade();
   // Without a running event the roulette closes as it opens.
   static void StartRouletteEvent();

@@ -17,7 +17,7 @@
 namespace kestrune {
 
 void ArenaPlay::OpenLobby() {
-  // A season begins by the strength of the team.
+  // The server ranks a player who is new to the season by the strength of the team, so it must know the team first.
   HttpRequest& server = *Root::Instance()->HttpRequest;
   server.UpdateMyPVPDeck();
   BootedGame::RunUntil([&] { return !server.IsBusy(); });

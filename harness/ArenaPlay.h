@@ -6,7 +6,8 @@ namespace kestrune {
 namespace ArenaPlay {
 
 void OpenLobby();
-// From the lobby against the first opponent. Ends when the time runs: no hero can be hurt, and the player's would win.
+// In the lobby, starts a fight against the first opponent, and returns when its timer runs. Neither hero can be hurt;
+// the player's has more health, so he wins when the time is up.
 void StartFight();
 
 }  // namespace ArenaPlay

@@ -108,7 +108,7 @@ Routine AutoPlayer::Attempt(std::string name, Routine steps) {
     Log.Fail(fmt::format("{}: {}", name, failure.what()));
   }
   hand.ReleaseStick();
-  // Also an attempt that fails at once lets the game go on.
+  // The game must get a frame even when an attempt fails at once.
   co_await NextFrame{};
   Log.Seconds[name] += Time::RealNow() - start;
 }
@@ -137,7 +137,7 @@ Routine AutoPlayer::Settle() {
 }
 
 Routine AutoPlayer::FollowGuide() {
-  // The time to read, and for the hole to open.
+  // The time that a player needs to read, and the spotlight to open.
   co_await RealSeconds{0.9f};
   if (!IsGuided()) co_return;
   OnGuidedStep();

@@ -38,7 +38,7 @@ class AutoPlayer {
   Routine Attempt(std::string name, Routine steps);
 
   Hand hand{Log};
-  // A pause passes while the game runs, and on the game's clock, which also counts the time away.
+  // Over when its seconds have passed in real time or on the game's clock, which also counts the time away.
   struct Pause {
     double start = 0;
     std::int64_t startOnClock = 0;

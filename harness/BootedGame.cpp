@@ -29,7 +29,7 @@ constexpr float FrameSeconds = 1 / 60.0f;
 // The veil takes this long to uncover a new place.
 constexpr float UncoverSeconds = 2;
 
-// Keeps the network in step, too, from the game's first request on.
+// Gives the game the stepped network as soon as there is a root, before the first request.
 class SteppedNetwork : public System {
  public:
   SteppedNetwork(int longestWait, unsigned seed) : transport(std::make_unique<SteppedTransport>(longestWait, seed)) {}
@@ -51,7 +51,7 @@ std::int64_t BootedGame::StartOfTime() {
 BootedGame::BootedGame(GameServer::Options options) : Server(std::move(options)) {
   static int devices = 0;
   Files::SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("kestrune-{}-{}", getpid(), ++devices));
-  // A run that was killed may have left its own under the same number.
+  // A process that was killed may have left a folder of the same name.
   std::filesystem::remove_all(Files::DataFolder());
   Settings::SetInt("DeviceLang", RunningGame::DefaultLanguage);
   Deployment::UseServer(Server.Address());
@@ -87,7 +87,7 @@ Routine BootedGame::Play(std::string playerId) {
   SaveAccount(playerId);
   Start();
   co_await Until{[] { return IsIn("Stage"); }};
-  // Whoever has been away is greeted with a window.
+  // A window greets a player who has been away.
   ContentUI& content = *Root::Instance()->HUD->ContentUI;
   content.CloseAllContent();
   content.object->Hide();

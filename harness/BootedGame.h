@@ -38,7 +38,7 @@ class BootedGame {
   static bool IsIn(std::string_view scene);
   // Steps the world until the condition holds; false when it does not within these seconds.
   static bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
-  // The same until the routine has ended, such as those of the harness.
+  // The same with a routine, such as those of the harness, until it has ended.
   static bool Run(Routine routine, float seconds = 30);
 
  private:

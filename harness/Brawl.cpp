@@ -7,7 +7,7 @@ namespace kestrune {
 
 namespace {
 
-// Who strikes, pounces, shoots, casts and explodes. The other side has more of them, and a brute.
+// Characters that strike, pounce, shoot, cast or explode. The enemies have more kinds of them, and a brute.
 constexpr int Allies[] = {10001, 4, 3, 10, 14}, Enemies[] = {1, 4, 3, 5, 9, 29, 6, 14, 8, 26, 19};
 
 }  // namespace

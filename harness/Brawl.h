@@ -9,10 +9,10 @@ namespace kestrune {
 // A fight in the sandbox that never ends: two sides of all sorts of creatures, and for each that falls another comes.
 class Brawl {
  public:
-  // So many on each side, around the middle of a field of that size.
+  // So many fighters on each side, at random places in the area.
   Brawl(Sandbox& field, int perSide, Rectangle area);
 
-  // Brings those who are missing.
+  // Brings a new fighter for each that is missing.
   void Refill();
   int Fallen() const { return came - int(fighters.size()); }
 
@@ -20,7 +20,7 @@ class Brawl {
   Sandbox& field;
   Rectangle area;
   std::vector<Ref<Player>> fighters;
-  // In which of their lives they joined.
+  // The SpawnNumber of each fighter when it joined: it differs once the pool has given the object to another unit.
   std::vector<std::uint32_t> lives;
   int came = 0;
 };

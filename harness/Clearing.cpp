@@ -18,7 +18,7 @@
 namespace kestrune {
 
 void Clearing::TakeOver() {
-  // Its gate belongs to the other ground.
+  // The gate belongs to the ground that the clearing replaces.
   field.Stage->SelectedMap->object->GetInChildren<SectionGate>()->object->Hide();
   Template::Find("Battle/Clearing")->Make(field.Stage->SelectedMap->object);
   const StageSection& section = *field.Section;

@@ -16,7 +16,7 @@ class Clearing {
   static constexpr Vec2 Center{100, 100};
 
   explicit Clearing(Sandbox& field) : field(field) { TakeOver(); }
-  // Again, for a sandbox that was made anew.
+  // Prepares the ground. To be called again only after the sandbox was replaced by a new one.
   void TakeOver();
 
   // The paths of all skill assets whose path begins so.
@@ -29,7 +29,7 @@ class Clearing {
   Ref<Player> AddCarrier(const Skill& skill, Vec2 position) { return AddCharacter(CarrierOf(skill), position); }
   // All units and effects go.
   void Clear();
-  // As a casting node does.
+  // As a casting node of a behaviour tree does.
   static void Cast(const Skill& skill, Player& caster);
 
  private:

@@ -7,7 +7,7 @@
 
 namespace kestrune {
 
-// Listens to a button for as long as it lives.
+// Tells whether the button has been clicked since this was made.
 struct ClickWatch {
   explicit ClickWatch(Button& button) : watched(&button) {
     button.OnClick.Add(Root::Instance(), [flag = HasClicked] { *flag = true; });

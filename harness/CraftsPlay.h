@@ -13,7 +13,7 @@ struct CraftsPlay {
   // A player to whom all three are open, with tickets, hammers and ingredients.
   static void Grow();
   static Routine GoToTown();
-  // Nothing in any other place.
+  // Null in any other place.
   static Ref<Lumberyard> Yard();
   // Holds the lumberyard's stick in that direction.
   static void Steer(Vec2 direction);

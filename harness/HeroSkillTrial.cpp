@@ -28,14 +28,14 @@ Ref<Player> Plain(Ref<Player> unit) {
   return unit;
 }
 
-// Without its tree, so that no skill starts it again.
+// Without its behaviour tree, so that no skill can start its AI again.
 Ref<Player> Mindless(Ref<Player> unit) {
   unit->StopAI();
   unit->BT = nullptr;
   return unit;
 }
 
-// A card learns its row from the loader.
+// Cards come from the loader, because it gives each skill the number of its table row.
 Ref<Skill> FindSkill(const std::string& name) {
   const Root& root = *Root::Instance();
   for (const HeroSkillData& row : root.GameData->TableDataDic<HeroSkillData>())
@@ -75,7 +75,7 @@ HeroSkillTrial::~HeroSkillTrial() {
   for (const Ref<Player>& unit : field.Stage->myTeamList) PoolManager::Instance()->Restore(unit->object);
   PoolManager::Instance()->Restore(Caster->object);
   PoolManager::Instance()->RestoreAllPool();
-  // Their objects are not as their templates made them.
+  // The units were changed, so the pool must not give their objects to others.
   PoolManager::Instance()->ClearAllPool();
   for (auto* list : {&field.Stage->myTeamList, &field.Stage->Boss, &field.Section->EnemyList, &field.Section->Boss})
     list->clear();

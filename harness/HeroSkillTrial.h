@@ -21,9 +21,9 @@ class HeroSkillTrial {
   HeroSkillTrial(const HeroSkillTrial&) = delete;
   ~HeroSkillTrial();
 
-  // Seen from the hero. The first is the caster's target.
+  // The offset is from the hero. The first enemy becomes the caster's target.
   Ref<Player> AddEnemy(Vec2 offset, int character = 1);
-  // One that never acts.
+  // An enemy that never acts.
   Ref<Player> AddDummy(Vec2 offset, int character = 1);
   // As its caller in the game does.
   void Cast();

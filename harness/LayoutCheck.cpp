@@ -22,7 +22,8 @@
 namespace kestrune {
 namespace {
 
-// Of a box's size. Outlines and the room below the letters hide this much.
+// How much of its box a text may need. A tenth too much is not seen, because it lies in the outlines and in the room
+// below the letters.
 constexpr float AllowedOverhang = 1.1f;
 // A text that had to shrink below this size cannot be read.
 constexpr float LeastSize = 16;
@@ -116,7 +117,7 @@ class Inspection {
 
   void CheckButton(const Object& button, const DrawState& state) {
     if (state.layer < Layer::Interface || button.GetInParents<ScrollView>()) return;
-    // The bars of the main screen wait beside it during a new player's first steps.
+    // During a new player's first steps, the bars of the main screen wait outside the screen.
     if (const StageManager* stage = StageManager::Instance(); stage && stage->IsTutorialSection()) return;
     const Rectangle area = button.GetRect()->WorldArea();
     if (area.Overlaps(state.clip) && !IsMostlyIn(area, view)) Add(button, "lies off the screen");

@@ -10,7 +10,7 @@ namespace kestrune {
 
 class Database;
 
-// What a new start would load for the same account. It may not have loaded.
+// What a new start would load for the same account. Its `DataInit` is false when it cannot be loaded.
 std::unique_ptr<UserData> LoadSavedState(const UserData& played, Database& serverData);
 
 // A state as it was at one time.

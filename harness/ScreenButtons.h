@@ -15,7 +15,7 @@ namespace ScreenButtons {
 bool CanTouch(const Button& button);
 // Those that can be touched, now or after scrolling their list. Those in front come first.
 std::vector<Ref<Button>> InReach();
-// It bears a red dot without a sign on it, or the mark of what is new. The dots of buttons within it are theirs.
+// It bears a red dot with no sign inside, or the mark of what is new. The dots of other buttons within it do not count.
 bool HasDot(const Button& button);
 // Code or content has given it something to do beyond the click sound.
 bool HasListener(const Button& button);

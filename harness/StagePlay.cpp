@@ -12,7 +12,7 @@ namespace kestrune {
 
 Routine StagePlay::GoTo(int stage, int section) {
   Root& root = *Root::Instance();
-  // The battle that is left saves no section any more.
+  // Otherwise the battle that is being left could still save its own section.
   if (StageManager* left = StageManager::Instance()) left->Lose();
   root.SetCurrentStage(stage);
   root.SetCurrentSection(section);

@@ -13,7 +13,7 @@
 namespace kestrune {
 namespace {
 
-// A busy machine packs a long body while the game goes on.
+// Many, because the game goes on while an upload is compressed, which takes many frames on a busy machine.
 constexpr std::size_t KeptMoments = 400;
 
 // What the clock and the fight behind the windows may change in the very frame of an upload.
@@ -27,7 +27,8 @@ bool IsMoving(std::string_view key) {
 }  // namespace
 
 UploadCheck::UploadCheck(TestControl& server, const std::string& file) : server(server), serverData(file) {
-  // What a press has saved may change again in its frame, as when the clock ends a timer that was just shortened.
+  // Twice a frame: what a press has saved may change again in its frame, as when the clock ends a timer that was just
+  // shortened.
   for (const Phase phase : {Phase::Input, Phase::EndOfFrame}) World::Get().Add<Eye>(phase, self);
 }
 

@@ -13,11 +13,11 @@ namespace kestrune {
 
 class TestControl;
 
-// Loads, after each upload that the server accepts, what a new start would find there. That must be a moment that the
-// player has had: else something was paid and not got, or got and not paid. An error is logged if it is none. On the
-// way some uploads lose their reply, and some meet a server that fails.
+// After each upload that the server accepts, loads what a new start would load, and logs an error unless the played
+// state was the same at some moment: otherwise something was paid and not got, or got and not paid. It also makes some
+// uploads fail, and others lose their reply.
 //
-// It looks from its making on, and must be gone before the server.
+// It works from its construction on, and must be destroyed before the server.
 class UploadCheck {
  public:
   // The file is that of the server's data.
@@ -42,7 +42,7 @@ class UploadCheck {
   TestControl& server;
   Database serverData;
   int documents = 0;
-  // The last change that the moments have.
+  // The last change of the state that `moments` contains.
   std::uint64_t lookedAt = 0;
   // The first is the one that was saved last.
   std::deque<StateMoment> moments;

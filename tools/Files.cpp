@@ -17,7 +17,7 @@ std::string ReadFile(const std::filesystem::path& path) {
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
-  // Not waiting for the disk: all of it can be made again.
+  // Unlike Files::Write, this does not wait for the disk: whatever is lost can be built again.
   std::filesystem::create_directories(path.parent_path());
   std::ofstream file(path, std::ios::binary);
   if (!file.write(bytes.data(), std::ssize(bytes)).flush())

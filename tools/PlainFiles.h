@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// Copies what the game reads as it was written: templates, skeletons and the like.
+// Copies what the game reads as it was written: the skeletons.
 void CopyPlainFiles(const std::filesystem::path& source, const std::filesystem::path& target);
 
 }  // namespace kestrune

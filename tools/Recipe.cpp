@@ -22,7 +22,7 @@ std::vector<std::string> ReadChoices(std::string_view text) {
   return numbers;
 }
 
-// The lists in braces step along together.
+// "a{1,2} b{3,4}" gives "a1 b3" and "a2 b4", so all lists in a line must be equally long.
 std::vector<std::string> ExpandBraces(std::string_view line) {
   std::vector<std::string> lines(1);
   std::optional<std::size_t> count;

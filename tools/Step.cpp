@@ -42,7 +42,8 @@ void RunStep(const std::filesystem::path& target, const std::string& name,
   const std::string hash = fmt::format("{:016x}", HashInputs(inputs));
   if (std::filesystem::exists(stamp) && ReadFile(stamp) == hash) return;
   const auto start = std::chrono::steady_clock::now();
-  // Work that is broken off leaves half a file, which must not count as made once the inputs are those of before again.
+  // Interrupted work leaves half a file. With the old stamp, it would count as finished when the inputs are changed
+  // back.
   std::filesystem::remove(stamp);
   work();
   WriteFile(stamp, hash);

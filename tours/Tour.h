@@ -13,7 +13,7 @@ namespace kestrune {
 //
 //   WALK(Mail) {
 //     RunningGame::Start();  // has the texts
-//     Template::Find("Popup/MailPopup")->Make(MakeScreen());
+//     Template::Find("HUD/MailPopup")->Make(MakeScreen());
 //     co_await Seconds{1};
 //     tour.Picture("mail");
 //   }
@@ -38,10 +38,10 @@ class Tour {
 
   // Writes what is to be seen now into a numbered file.
   void Picture(std::string_view name);
-  // Keeps it at half its size, until Sheets writes all that were kept side by side.
+  // Keeps a picture at half its size. Sheets writes all kept pictures side by side.
   void AddToSheet();
   void Sheets(std::string_view name);
-  // Waits with open eyes: trails and after-images form only while frames are drawn, which is slow.
+  // Waits while every frame is drawn, which is slow: trails and after-images form only then.
   Routine Watch(float seconds);
 
  private:

@@ -6,7 +6,7 @@ namespace kestrune {
 
 void Journal::Note(std::string line) {
   if (OnLine) OnLine(line);
-  // Tries that repeat would push out what led to them.
+  // Repeated lines would push out those that led to them.
   if (std::find(lines.end() - std::min<int>(lines.size(), 3), lines.end(), line) != lines.end()) return;
   lines.push_back(std::move(line));
   if (lines.size() > KeptLines) lines.pop_front();

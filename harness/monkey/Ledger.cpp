@@ -43,7 +43,7 @@ constexpr std::string_view Admissions[] = {
 bool IsAnyOf(std::string_view key, std::initializer_list<std::string_view> words) {
   return std::ranges::any_of(words, [key](std::string_view word) { return key.find(word) != key.npos; });
 }
-// Won in fights and trips that were paid before, or noted by the server alone.
+// Sources that need no mark in the state: fights and trips, which were paid before, and what only the server notes.
 bool NeedsNoMark(Contents contents) {
   using enum Contents;
   constexpr Contents All[] = {GET_FIELD,         DROP_COIN,         KILL_EVENT,         GOLD_DUNGEON_REWARD,
@@ -53,12 +53,12 @@ bool NeedsNoMark(Contents contents) {
                               GUILD_MARK_CHANGE};
   return std::ranges::count(All, contents);
 }
-// What moves by itself.
+// Values that change by themselves.
 bool IsMoving(std::string_view key) {
   constexpr std::string_view Keys[] = {"LastPlayTime", "KillCount", "DailyKillCount", "Exp", "Stat", "Assets"};
   return std::ranges::count(Keys, key);
 }
-// What counts payments for quests and events; a dragon of an event is goods.
+// Keys that count payments for quests and events. HasEventDragon is none of them, but goods.
 bool IsCounter(std::string_view key) {
   return key != "HasEventDragon" && IsAnyOf(key, {"Quest", "Fund", "Event", "Total"});
 }
@@ -108,7 +108,7 @@ using Moves = std::map<std::string, double>;
 
 std::string FindUnannounced(Moves moves, const std::vector<Announcement>& announcements) {
   for (const Announcement& change : announcements) moves[change.asset] -= change.amount;
-  // These memberships bring a ticket for each dungeon, without a word.
+  // These memberships bring a ticket for each dungeon without an announcement.
   const double memberships = moves["Membership1"] + moves["Membership2"];
   for (int dungeon = 1; dungeon <= Dungeon::Count && memberships > 0; ++dungeon)
     moves[fmt::format("DungeonTicket{}", dungeon)] -= memberships;
@@ -131,7 +131,7 @@ std::string FindUnexplained(const Moves& moves, const Keys& changes) {
   const bool isAdmission = std::ranges::any_of(paid, [](auto& asset) { return std::ranges::count(Admissions, asset); });
   if (!paid.empty() && got.empty() && !isAdmission && !has([](auto& key) { return !IsCounter(key); }))
     return fmt::format("{} paid for nothing", fmt::join(paid, ", "));
-  // The records of cards, jewels and runes are the goods themselves.
+  // Keys that are numbers are the records of cards, jewels and runes: the goods themselves, and no mark.
   if (!got.empty() && paid.empty() && !has([](auto& key) { return !std::isdigit(static_cast<unsigned char>(key[0])); }))
     return fmt::format("{} got for nothing", fmt::join(got, ", "));
   return {};

@@ -13,9 +13,10 @@ namespace kestrune {
 // for a price or leave a mark that they were taken.
 class Ledger {
  public:
-  // What has changed before needs no explanation.
+  // Starts the books with this state. Changes before this call are not checked.
   void Open(UserData& state);
-  // After each frame, also without a loaded state. The first thing that is wrong since the last call, or empty.
+  // To be called after each frame, with null while no state is loaded. Returns the first fault since the last call, or
+  // nothing.
   std::string Check(UserData* state);
   // What has been paid since the last call, such as "Dia GACHA". Boxes that open by themselves don't count.
   static std::string TakePayments();

@@ -45,7 +45,7 @@ Monkey::Monkey(unsigned seed, Journal& journal)
 
 std::int64_t Monkey::ChooseStartTime() {
   const std::int64_t time = AnEventStart + Between(0, int(3 * EventLength));
-  // Some gifts come by the hour.
+  // Some gifts can be taken only at certain hours of the day (HUD::CheckNotiReward), and noon is one of them.
   return Chance(50) ? time / Day * Day + 12 * Hour : time;
 }
 
@@ -58,7 +58,7 @@ void Monkey::Start() {
   phone.FrameSeconds = 1.0f / float(rate);
   phone.Start(longestWait, unsigned(random()));
   isFingerResting = false;
-  // Most starts are left alone, or the boot would take many of the actions.
+  // Most starts are waited for, or the boot would take many of the actions.
   if (Chance(80))
     for (int second = 0; second < 20 && phone.IsRunning() && !BootedGame::IsIn("Stage"); ++second) phone.Wait(1);
 }
@@ -75,7 +75,7 @@ void Monkey::Run(int actions) {
     if (phone.Now() / Week != day * Day / Week) journal.Count("event", "changes of week");
     if (!phone.IsRunning()) continue;
     if (actionNumber % 3 == 0) Coverage::NoteScreen(journal);
-    // All of drawing but the graphics card.
+    // Does all of the drawing but the work of the graphics card.
     if (Chance(2)) DrawingSystem::Current()->BuildVertices();
   }
   CheckWayHome();
@@ -170,7 +170,7 @@ void Monkey::Pause() {
   phone.Pause(seconds);
 }
 
-// Mostly back just before the change, so that it comes in the middle of whatever goes on.
+// Mostly ends the pause just before the change, so that the change comes in the middle of whatever goes on.
 void Monkey::ChangeDay() {
   constexpr std::int64_t Periods[] = {Day, Day, Day, Day, Week, EventLength};
   const std::int64_t period = OneOf(Periods);
@@ -208,7 +208,7 @@ void Monkey::InjectFault() {
                                                   {"refusal", {.result = OneOf(Results)}}};
   auto [name, fault] = OneOf(faults);
   fault.path = OneOf(Paths);
-  // Five in a row are more than a call tries.
+  // Five failures in a row end a request that the player has asked for.
   fault.times = fault.result ? 1 : Chance(20) ? 5 : Between(1, 4);
   Note("fault", fmt::format("{} {}, {} times, on \"{}\"", name, fault.result, fault.times, fault.path));
   journal.Count("event", "requests that failed", fault.times);

@@ -29,7 +29,7 @@ class Monkey {
   void CheckWayHome(float patience = 150);
 
   Phone& GetPhone() { return phone; }
-  // While the game still stands in it.
+  // Called at a dead end, before the game is killed.
   std::function<void()> OnDeadEnd;
 
  private:

@@ -88,7 +88,7 @@ void Monkey::PreparePlayer(unsigned seed) {
   BootedGame::SaveAccount(player.playerId, player.playerId == "ready-fresh" ? -1 : 1);
   if (progress > 0) Grow(phone, progress, Between(0, 11));
   if (player.isRich) MakeRich(phone.ServerData(), player.playerId);
-  // Or else his riches without a profile would count as an incomplete load.
+  // Marks the account as new on this device. Otherwise riches without a profile would count as an incomplete load.
   if (player.playerId == "ready-fresh") {
     const auto account = phone.ServerData().SelectValue<int>("SELECT id FROM accounts WHERE player_id = 'ready-fresh'");
     Settings::SetInt(fmt::format("SavedTopics/{}/-1", account), 0);

@@ -54,7 +54,7 @@ bool IsOpenTo(const Root& root, Fight fight) {
 }
 
 void Enter(Root& root, Fight fight) {
-  // The battle that is left saves no section any more.
+  // Otherwise the battle that is being left could still save its own section.
   if (StageManager* left = StageManager::Instance()) left->Lose();
   switch (fight) {
     case Fight::Dungeon: return root.LoadDungeon(root.DungeonIdx, Dungeon(root.DungeonIdx).OpenLevel());
@@ -99,7 +99,7 @@ void Monkey::LeaveAScene() {
   Enter(root, fight);
   for (int second = 0; second < 40 && phone.IsRunning() && !HasBegun(fight); ++second) {
     phone.Wait(1);
-    // The offer of a dish.
+    // Declines the offer of a dish.
     if (phone.IsRunning() && IsOpen(root.HUD->ContentUI)) Gestures::PressKey(phone, Key::Back);
   }
   if (Chance(50)) SteerByHand();
@@ -122,7 +122,7 @@ void Monkey::LeaveAScene() {
       phone.Kill();
       break;
     case 1:
-      // The next call leads back to the boot. It may be that of the save.
+      // The next request is refused, which usually leads back to the boot. It may be the save itself.
       isSaved = isUploaded;
       Note("refusal");
       phone.ServerControl().Add({.result = ServerErrorCode::UNKNOWN});

@@ -72,7 +72,8 @@ Vec2 Monkey::AnyPoint() {
 }
 
 std::optional<Touchable> Monkey::ChooseWidget() {
-  // The order of a weighted draw without putting back. Only a widget whose turn has come is searched for a free point.
+  // A weighted random order, as drawn without replacement. Only a widget whose turn has come is searched for a free
+  // point.
   std::multimap<float, Touchable> order;
   for (const Touchable& touchable : Touchable::All()) {
     const int own = touches[touchable.widget->Path()], ofKind = kindTouches[Coverage::WidgetName(*touchable.widget)];
@@ -116,15 +117,15 @@ void Monkey::TouchWidget() {
   if (Chance(60)) phone.Wait(Between(0.0f, 0.5f));
 }
 
-// The later ones may miss the first. In haste they pay for nothing that the player has not seen at their place, and in
-// rubies only if none of them has paid before. Whoever goes on for long enough means it.
+// The later taps may land beside the first. Hasty ones must not pay by a button that has come under the finger since
+// the first tap, nor pay rubies after another one has paid. After RecentTaps::Insistence seconds they may.
 void Monkey::TapRepeatedly(const Touchable& chosen) {
   const int taps = Chance(70) ? Between(2, 3) : Between(4, 12);
   const float gap = Chance(50) ? 0 : Between(0.0f, 0.4f),
               miss = Chance(50) ? 0 : 60 * Screen::Size().x / ReferenceSize.x;
   const bool isHasty = gap + 2 * phone.FrameSeconds < RecentTaps::Pause;
   const std::string path = chosen.widget->Path();
-  // So that the first one presses what it meets, and no list glides under the others.
+  // A rest before the taps: the first one is then not taken for a hasty one, and no list glides under the others.
   phone.Wait(3);
   if (!phone.IsRunning()) return;
   Note("tap repeatedly", fmt::format("{} times {}, {:.0f} aside", taps, path, miss));

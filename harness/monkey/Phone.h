@@ -36,7 +36,7 @@ class Phone {
   // What would be left if both processes were gone now. The server must be at rest.
   Disk ReadDisk() const;
 
-  // These do nothing while the game does not run. They end it when it asks for that.
+  // These do nothing while the game does not run, and end the game when it asks to quit.
   void Step();
   void Wait(float seconds);
   float FrameSeconds = 1 / 30.0f;

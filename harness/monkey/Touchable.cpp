@@ -62,7 +62,7 @@ class Collector {
     const Depth depth{draw.layer, draw.order, ++visited};
     const Rectangle area = object.GetRect()->WorldArea();
     const Vec2 middle = camera->WorldToScreen(area.Center()), halfSize = camera->WorldToScreen(area.max) - middle;
-    // Buttons in the world lie before the interface's negative orders.
+    // Buttons in the world come before interface widgets of negative order, which therefore hide none of them.
     if (!isInWorld && draw.order >= 0 && halfSize.x >= Screen::Size().x / 2 - 1 &&
         halfSize.y >= Screen::Size().y / 2 - 1)
       if (const Ref<Widget> widget = object.Get<Widget>(); widget && widget->IsEnabled() && widget->TakesTouches)

@@ -124,7 +124,7 @@ void PressBack(Phone& phone, Journal& journal) {
   journal.Note("  back " + TopWindow());
   Gestures::PressKey(phone, Key::Back);
   if (!phone.IsRunning() || hasAsked || !asks()) return;
-  // The key itself has brought a question. On the normal stage it is that whether to quit.
+  // The key itself has brought a question. On the normal stage it asks whether to quit.
   const StageManager* stage = StageManager::Instance();
   const bool quits =
       SceneName() == "Stage" && stage && stage->IsNormalStage() && !Root::Instance()->HUD->ContentUI->object->IsShown();

@@ -89,7 +89,7 @@ std::span<const Errand> AllErrands() {
       {"sword", Stage, 4 * Minute, From(Tutorial::DragonSword), TendSword},
       {"runes", Stage, 8 * Minute, From(Tutorial::DragonSwordRune), TendRunes},
 
-      // Nothing leaves the stage during a boss fight, so this has to be worth the wait.
+      // During a boss fight no errand can leave the stage, so the fight has to be worth the wait.
       {"boss", Stage, Minute, MayChallengeBoss, ChallengeBoss},
 
       DungeonErrand("fruit dungeon", Dungeon::Orchard),

@@ -22,7 +22,7 @@ struct Errand {
 
   std::string_view Name;
   enum Site Site;
-  // The seconds from its end until it is looked at again.
+  // The seconds from the errand's end until it may run again.
   int Pause;
   std::function<bool(const PlayLog&)> IsDue;
   std::function<Routine(Hand&)> Run;
@@ -41,7 +41,7 @@ inline constexpr int RubyReserve = 300;
 // --- Steps.cpp: what several errands do alike.
 Site PresentSite();
 Routine GoTo(Hand& hand, Site site);
-// For a window that is made first, or asks the server.
+// Taps the button and waits for its window, which may have to be made first, or to ask the server.
 template <class Window>
 Routine Open(Hand& hand, Ref<Button> button, const Ref<Window>& window) {
   co_await hand.Tap(button);
@@ -56,7 +56,7 @@ Routine SpendCoins(Hand& hand, std::string content, Ref<CoinShop> shop, const in
 
 // --- Rewards.cpp
 Routine ClaimQuests(Hand& hand, std::string content, Ref<QuestList> list);
-// The steps that have a dot.
+// Claims the steps that have a dot.
 Routine ClaimGauge(Hand& hand, std::string content, std::vector<Ref<Button>> buttons, std::vector<Ref<Object>> dots);
 // The free rubies of the day, unless they have been taken; and those in the offer to which a button leads.
 Routine TakeRubies(Hand& hand, Ref<Button> button, const int& claimsToday);
@@ -93,14 +93,14 @@ Routine TendSword(Hand& hand);
 Routine TendRunes(Hand& hand);
 
 // --- Fights.cpp
-// From the start of any fight but the stage's until the player is back.
+// Plays any fight but the stage's, from its start until the player is back.
 Routine Fight(Hand& hand);
 // The player has grown by that factor since that fight was last lost.
 bool HasGrown(const PlayLog& log, const std::string& fight, double factor = 1.1);
 Routine UseDragonSkill(Hand& hand);
 // Steers for some seconds, after which the hero must fight and cast by himself again.
 Routine TakeTheStick(Hand& hand);
-// Who has lost grows first, or tries his luck again after a while.
+// A boss has stopped the hero, and the player has not challenged one yet, or has grown or waited some minutes since.
 bool MayChallengeBoss(const PlayLog& log);
 Routine ChallengeBoss(Hand& hand);
 bool CanUseDungeon(const PlayLog& log, int index);
@@ -120,7 +120,7 @@ Routine ShopInGuild(Hand& hand);
 // The party of the day, if it is ready.
 Routine StartParty(Hand& hand, Ref<BoostParty> party);
 Routine VisitLumberyard(Hand& hand);
-// From the start of a run until the player is back.
+// Plays a run in the lumberyard, from its start until the player is back.
 Routine FellTrees(Hand& hand);
 Routine VisitLab(Hand& hand);
 Routine VisitTemple(Hand& hand);

@@ -70,7 +70,7 @@ Routine RaiseStructures(Hand& hand, Ref<FarmContent> farm) {
   }
 }
 
-// Until the plots have shown what was done to them.
+// Ends when the plots have shown what was done to them.
 Routine TendAndWait(Hand& hand, Ref<FarmContent> farm) {
   co_await TendPlots(hand, farm);
   co_await TendAnimals(hand, farm->Pasture);

@@ -67,7 +67,7 @@ Routine EatDish(Hand& hand) {
   co_await hand.Use("dish", window.StartBtn, Changes(User().Dishes));
 }
 
-// Until the player is back, or stands before the result of a tower floor.
+// Ends when the player is back, or stands before the result of a tower floor.
 Routine FightToResult(Hand& hand) {
   co_await hand.Wait("the fight", [] { return IsInSpecialFight() || Sees(Windows().DishSelectPopup); });
   const double end = Time::RealNow() + LongestFight;
@@ -94,7 +94,7 @@ Routine Fight(Hand& hand) {
     co_await hand.Tap(Hud().TowerFloorResult->ExitBtn);
     co_await hand.Wait("the way back", [] { return !IsInSpecialFight() && !IsTravelling(); });
   }
-  // The lobby and the rewards come.
+  // Time for the lobby and the rewards to appear.
   co_await RealSeconds{0.5f};
   hand.Begin();
 }
@@ -104,7 +104,7 @@ bool HasGrown(const PlayLog& log, const std::string& fight, double factor) {
   return defeat == log.Defeats.end() || Root::Instance()->GetAllCombatPower() > defeat->second.power * factor;
 }
 
-// By hand until the switch appears that does it.
+// Presses the skill's button or, once it is there, the switch that uses the skill automatically.
 Routine UseDragonSkill(Hand& hand) {
   const HUD& hud = Hud();
   const Ref<Button> button = Sees(hud.AutoDragonSkillButton) ? hud.AutoDragonSkillButton : hud.DragonSkillButton;
@@ -141,8 +141,8 @@ bool CanUseDungeon(const PlayLog& log, int index) {
          (dungeon.OpenLevel() > 1 || HasGrown(log, DungeonName(index)));
 }
 
-// One fight for the next level with the keys of the day. The keys of advertisements are swept, and so are all after a
-// defeat.
+// Fights once for the next level with the keys of the day. Sweeps a beaten level with the keys from advertisements and,
+// after a defeat, with all keys until the player has grown.
 Routine UseDungeon(Hand& hand, int index) {
   const Dungeon dungeon(index);
   const int& ads = User().DungeonAds.at(index);

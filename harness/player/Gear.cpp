@@ -70,7 +70,7 @@ Routine StartOpeningBoxes(Hand& hand, Ref<EquipmentFrame> tab) {
   co_await hand.Use("boxes", tab->CreateOptionPopup->StartBtn, [=] { return hasFewer() || hasCounted(); });
 }
 
-// Everything below grade 3, or else nothing.
+// Breaks everything below grade 3, if there is anything.
 Routine BreakLowGrades(Hand& hand, std::string content, Ref<HammerPage> page) {
   co_await hand.Choose(page->Option, 3);
   if (!page->Scroll->Entries().empty()) {

@@ -32,7 +32,7 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-// He looks before he touches again: a hasty tap presses nothing that is new at its place.
+// The pause after a touch: the game ignores a hasty tap on a button that is new at its place.
 constexpr float SecondsPerTouch = RecentTaps::Pause + 0.1f, SecondsPerLook = 0.15f;
 constexpr float Rest = 1;
 // A change of stage locks the screen for a moment, and may swallow a touch.
@@ -203,7 +203,7 @@ Routine Hand::CloseWindow() {
   }
   const bool isInTutorial = Root::Instance()->IsOnTutorial;
   Ref<Button> button = Overlay();
-  // Between two guided steps the way leads on, not out.
+  // Between two guided steps, buttons that lead on come before those that close the window.
   if (!button && isInTutorial)
     button = FindButton({"OKBtn", "StartBtn", "UseBtn", "PlayBtn", "ClassChangeNoticeBtn", "ClassChangeBtn"});
   if (!button) button = FindButton({"CloseBtn", "CloseButton", "ExitBtn", "UpgradeCloseBtn"});
@@ -216,7 +216,7 @@ Routine Hand::Steer(Vec2 direction) {
   constexpr float StickPixels = 120;
   if (!stick) {
     stick = ScreenMiddle();
-    // Beside whatever sign stands there.
+    // Below any sign that lies in the middle of the screen.
     for (Ref<Object> under;
          (under = TouchTarget::Find(*stick).Object) && under->GetInParents<Button>() && stick->y > 0;)
       stick->y -= StickPixels / 2;

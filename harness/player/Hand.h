@@ -43,7 +43,7 @@ class Hand {
   Routine Tap(Ref<Button> button);
   // Taps, agrees to what is asked then, and counts the content when the result has come.
   Routine Use(std::string content, Ref<Button> button, Condition result);
-  // The same for what shows the reward window.
+  // The same for a button whose result is the reward window.
   Routine Claim(std::string content, Ref<Button> button);
   // For so many seconds at most.
   Routine Hold(Ref<Object> widget, Condition goesOn, float seconds);

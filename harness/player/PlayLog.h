@@ -12,7 +12,8 @@ namespace kestrune {
 struct PlayLog {
   // How often each content has shown a result.
   std::map<std::string, int> Used;
-  // By errand. The stage is fought on behind windows, but not during other fights and in the village.
+  // How long each errand has taken in all. Meanwhile the hero fights on in the stage behind open windows, but not
+  // during other fights and in the village.
   std::map<std::string, double> Seconds;
   struct Defeat {
     std::int64_t power = 0;

@@ -1,4 +1,4 @@
-// What only has to be collected.
+// Rewards that only have to be collected.
 #include "engine/ui/ListView.h"
 #include "game/arena/StageRankPopup.h"
 #include "game/battle/stage/FarmingPopup.h"

@@ -39,7 +39,7 @@ Vec2 ScreenMiddle();
 // Where a touch reaches the widget; nothing while it is hidden, covered or off the screen.
 std::optional<Vec2> TouchPoint(const Object& widget);
 
-// The button that ends what has come over the screen: rewards, a new card, a message. Nothing without such a thing.
+// The button that ends what has come over the screen: rewards, a new card, a message. Null without such a thing.
 Ref<Button> Overlay();
 // The button that agrees to what is being asked: a question, an advertisement, the use of tickets.
 Ref<Button> Consent();

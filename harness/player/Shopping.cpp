@@ -36,8 +36,8 @@ bool IsOpen(int category) {
                                            : User().Tutorial >= Tutorial::Pet;
 }
 
-// The largest that the tickets pay for; -1 for none. Fewer than ten wait, unless the main quest asks for summons or a
-// boss has to be beaten.
+// The largest batch that the tickets pay for; -1 for none. Fewer than ten tickets wait, unless the main quest asks for
+// summons or a boss has to be beaten.
 int BatchForTickets(int category) {
   const SummonCategory& kind = SummonCategory::At(category);
   constexpr QuestType Quests[] = {QuestType::UseSkillTicket, QuestType::UseCoworkerTicket, QuestType::UseRelicTicket};
@@ -59,7 +59,7 @@ int CategoryForRubies() {
   return lowest;
 }
 
-// The largest, or before a boss also the one below it; -1 for none.
+// The largest batch, or before a boss also the one below it; -1 for none.
 int BatchForRubies() {
   const int smallest = StandsBeforeBoss() ? LargestBatch - 1 : LargestBatch;
   for (int batch = LargestBatch; batch >= smallest; --batch)
@@ -130,7 +130,7 @@ Routine BuyCostume(Hand& hand, Ref<CustomStore> tab) {
   }
 }
 
-// One a day of the goods that make stronger.
+// Once a day, buys each of the goods that make the hero stronger.
 Routine BuyDailyGoods(Hand& hand) {
   constexpr Item Wanted[] = {Item::Box, Item::DragonFruit, Item::TrainingCoin, Item::DungeonTicket5};
   const StorePopup& store = *Windows().StorePopup;

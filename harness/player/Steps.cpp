@@ -43,7 +43,7 @@ Routine Enter(Hand& hand, Ref<Button> sign) {
     if (TouchPoint(*sign->object)) {
       hand.ReleaseStick();
       co_await CameraToRest(*sign->object);
-      // It may have taken the sign out of sight again.
+      // The camera may have carried the sign out of sight.
       if (TouchPoint(*sign->object)) break;
     }
     co_await hand.Wait("a free screen", [] { return !Overlay(); });

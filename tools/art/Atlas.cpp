@@ -77,7 +77,7 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name,
       if (places[i].page == static_cast<int>(page)) Place(picture, sprites[i]->picture, places[i].x, places[i].y);
     picture.WritePng(folder / file);
     json.Value(file);
-    // Most changes leave most pages as they were.
+    // Compresses only pages that have changed, because most changes leave most pages as they were.
     compressing.push_back(std::async(std::launch::async, [png = folder / file] {
       RunStep(png.parent_path().parent_path(), png.stem().string(), {png}, [&] { WriteCompressedPage(png); });
     }));
@@ -134,7 +134,7 @@ void BuildAtlases(const std::filesystem::path& source, const std::filesystem::pa
     RunStep(target, painter.List().stem().string(), inputs, work);
   };
   for (const auto& painter : painters) build(*painter, [&] { BuildAtlas(*painter, target / "atlas"); });
-  // The window needs it before there is any atlas.
+  // The icon is a file of its own, because the window needs it before any atlas is loaded.
   SpritePainter icon(art / "icon.txt", words, painters);
   build(icon, [&] { icon.Paint("icon").picture.WritePng(target / "icon.png"); });
 }

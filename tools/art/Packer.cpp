@@ -12,7 +12,7 @@ Packer::Place Packer::Add(int width, int height) {
     if (page == pages.size()) pages.push_back({{0, 0, pageSize, pageSize}});
     std::vector<Room>& rooms = pages[page];
 
-    // Where the least is left beside it.
+    // Takes the free rectangle that leaves the smallest gap beside the sprite.
     const Room* best = nullptr;
     std::pair<int, int> bestRest;
     for (const Room& room : rooms) {

@@ -76,7 +76,7 @@ std::vector<Vec2> Island::Road() const {
     for (int i = 0; i <= steps; ++i) {
       const float x = std::lerp(from, to, float(side < 0 ? i : steps - i) / float(steps));
       const float waves = 0.14f * std::sin(x * 1.1f + side * phase) + 0.07f * std::sin(x * 2.7f + side * 2);
-      // Where no bridge follows, it ends round.
+      // Where no bridge follows, the road ends round.
       const float rest = std::clamp(std::min(entry ? 1 : (x - from) / 2, exit ? 1 : (to - x) / 2), 0.02f, 1.0f);
       outline.push_back({x, RoadAt(x) + side * (RoadHalfWidth + waves) * std::sqrt(rest * (2 - rest))});
     }

@@ -17,7 +17,7 @@ struct Island {
   Vec2 center, half;
   // The heights of the bridges on the left and on the right.
   std::optional<float> entry, exit;
-  // Makes its curves its own.
+  // Shifts the waves of the shore and the road, so that each island has its own curves.
   float phase = 0;
 
   // About how far a place lies inside the field; below 0 outside.
@@ -26,7 +26,7 @@ struct Island {
   // How far a place is from the middle of the road.
   float RoadGap(Vec2 place) const;
 
-  // Outlines run against the clock.
+  // Outlines run counterclockwise.
   std::vector<Vec2> Field() const;
   std::vector<Vec2> Shore() const;
   std::vector<Vec2> Road() const;

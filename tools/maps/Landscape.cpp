@@ -178,7 +178,7 @@ void Landscape::Strew(std::string_view line, Sheet sheet, const std::function<bo
 }
 
 void Landscape::StrewFlatThings() {
-  // Below the land hangs its cliff.
+  // Below the land, things in the water keep further away from it, because its cliff hangs down there.
   Strew("water", Land, [&](Vec2 place, float room) {
     return std::max(island.Depth(place), island.Depth(place + Vec2{0, 1.3f})) < -Island::Bank - 1 - room &&
            island.RoadGap(place + Vec2{0, 0.6f}) > Island::BridgeHalfWidth + 1 + room;

@@ -39,7 +39,7 @@ class Landscape {
     Vec2 place;
     float radius;
   };
-  // Where a thing is, as its parts see it.
+  // Where a thing stands, how large and which way round. Its parts are placed relative to this.
   struct Stand {
     Vec2 place;
     float scale = 1, side = 1;

@@ -128,7 +128,7 @@ class MapMaker {
   int sections = 0;
 };
 
-// By the place that its row names in the list of all units.
+// A character's row holds the place of its template in the list of Root/CharacterPrefabLoader.json.
 std::string FindUnit(int id, const std::string& table, const std::string& loader) {
   const std::vector<std::string> rows = Split(table, '\n'), columns = Split(rows.at(0), ';');
   const auto row =
@@ -180,7 +180,7 @@ void BuildMaps(const std::filesystem::path& source, const std::filesystem::path&
               WriteFile(target / "navigation/Map" / (name + ".mesh"), BuildNavMesh(map.navigation));
               WriteFile(made, map.root.Write());
             });
-    // The templates are written anew whenever one of them changes, which would take a map with them.
+    // BuildTables deletes all templates, also the maps, when one of its inputs changes. So each build copies the maps.
     WriteFile(target / "templates/Map" / made.filename(), ReadFile(made));
   }
 }

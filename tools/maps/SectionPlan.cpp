@@ -11,7 +11,7 @@ constexpr float TriggerDepth = 3.5f, GateOffset = 0.5f;
 constexpr float FoeRoom = 1.05f, BossX = 4, BossDistance = 4.5f;
 constexpr float SightAbove = 6.2f, SightBelow = 7.8f;
 
-// "1*3,2" is three of the one and one of the other.
+// "1*3,2" is three units of character 1 and one of character 2.
 std::vector<int> ReadUnits(const RecipeLayer& layer, std::string_view option) {
   std::vector<int> ids;
   if (!layer.Has(option)) return ids;
@@ -159,7 +159,7 @@ void SectionPlan::AddPart(const RecipeLayer& layer) {
 void SectionPlan::AddWave(const RecipeLayer& layer) {
   if (layer.what == "wave") waves.push_back(Json::MakeObject());
   if (waves.empty()) throw std::runtime_error("\"with\" follows a wave");
-  // The first one waits on the road; later ones come from above and below it in turn.
+  // The first wave waits on the road; later waves come from above and below it in turn.
   const float side = waves.size() == 1 ? 0 : waves.size() % 2 ? -1 : 1;
   const Vec2 place = ReadPair(layer, "at", OnRoad(island.half.x / 3) + Vec2{0, side * 3.5f});
   // Bosses get their room first, but come last on the list.
@@ -182,7 +182,7 @@ std::vector<Json> SectionPlan::PlaceBosses(const RecipeLayer& layer) {
   if (ids.empty()) return {};
   std::vector<Json> bosses;
   for (std::size_t i = 0; i < ids.size(); ++i) {
-    // The first one speaks for all, and stands in the middle.
+    // The first boss speaks for all, and stands in the middle.
     const std::size_t row = (i + (ids.size() - 1) / 2) % ids.size();
     const Vec2 inRow{0, (float(ids.size() - 1) / 2 - float(row)) * BossDistance};
     const Vec2 place = landscape.Keep(ReadPair(layer, "at", {BossX, 0}) + inRow, 1.6f);

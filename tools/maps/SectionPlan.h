@@ -11,7 +11,7 @@ class SectionPlan {
   SectionPlan(std::string name, const Theme& theme, const Island& island, Landscape& landscape, NavShape& navigation,
               const UnitOf& unitOf);
 
-  // What is seen comes first: the fight takes the room that is left.
+  // AddSights comes before Build, because the fight takes the room that is left.
   void AddSights(const Recipe& line);
   Json Build(const Recipe& line, int number);
   // Where the hero starts, where that is not on the bridge.

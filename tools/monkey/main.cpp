@@ -163,7 +163,7 @@ int main(int count, char** arguments) {
         "Usage: kestrune-monkey [ACTIONS] [--seed 1] [--each 2500] [--jobs 1] [--trace] [--widgets] [--pictures]\n");
     return 2;
   }
-  // ./test WORD
+  // "./test WORD" sets this variable. The monkeys run only if the word occurs in "Monkey".
   if (const char* word = std::getenv("KESTRUNE_WALKS");
       word && std::string_view("Monkey").find(word) == std::string_view::npos)
     return 0;

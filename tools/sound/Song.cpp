@@ -123,7 +123,7 @@ std::vector<Samples> Song::Play() const {
   const double length = static_cast<double>(bars.size()) * beats * 60 / tempo;
   std::vector<Samples> ears(2, Samples(static_cast<std::size_t>(length * SampleRate)));
   for (const Line& line : lines) {
-    // Most notes come again and again.
+    // A cache, because most notes come again and again.
     std::map<std::pair<double, double>, std::vector<Samples>> played;
     for (std::size_t i = 0; i < line.notes.size(); ++i) {
       const Note& note = line.notes[i];

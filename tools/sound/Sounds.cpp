@@ -18,7 +18,7 @@ namespace kestrune {
 namespace {
 
 constexpr float Peak = 0.9f;
-// So little that it stays in tune.
+// The `vary` of an effect that names none: so little that the sound stays in tune.
 constexpr double UsualVary = 0.012;
 
 std::vector<Recipe> ReadFileRecipes(const std::filesystem::path& file) {

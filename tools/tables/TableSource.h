@@ -29,9 +29,9 @@ class TableSource {
   using WordMap = std::map<std::string, Word, std::less<>>;
   struct Column {
     std::string name;
-    // Rows leave the cell out, it is the same for all or follows from the others.
+    // Rows leave this cell out, because it is the same for all rows or follows from the other cells.
     bool isComputed = false;
-    // Only there for others to use.
+    // Not written into the table, only there for other columns to use.
     bool isHidden = false;
     std::string cell;
   };

@@ -23,7 +23,7 @@ namespace {
 
 using Path = std::filesystem::path;
 
-// By their paths without the extension.
+// The texts of the folder's files, by their paths without the extension.
 std::map<std::string, std::string> ReadFolder(const Path& folder) {
   std::map<std::string, std::string> files;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -32,7 +32,7 @@ std::map<std::string, std::string> ReadFolder(const Path& folder) {
   return files;
 }
 
-// Names the file in what goes wrong with it.
+// Puts the name before the message when the work throws.
 template <class Work>
 auto WithName(const std::string& name, Work work) {
   try {
@@ -68,7 +68,7 @@ std::map<std::string, std::string> MakeTables(const Path& source, Texts& texts) 
   std::map<std::string, std::string> files = ReadFolder(source / "texts");
   WithName(texts.Source = "texts/words", [&] { maker.ReadTexts(std::exchange(files["words"], {})); });
   std::map<std::string, std::string> tables;
-  // What the chat hides is no table and goes as it is.
+  // The list of words that the chat hides is no table, and is copied as it is.
   tables["forbidden"] = std::exchange(files["forbidden"], {});
   for (const auto& [name, text] : files) WithName(texts.Source = "texts/" + name, [&] { maker.ReadTexts(text); });
   for (const auto& [name, text] : ReadFolder(source / "tables")) {
@@ -133,7 +133,7 @@ void BuildTables(const Path& source, const Path& target) {
     Texts texts;
     std::map<std::string, std::string> tables = MakeTables(source, texts);
     for (const char* folder : {"assets", "templates"}) {
-      // Anew each time, so that nothing stays that was taken away or renamed.
+      // Makes the folder anew, so that no file stays that was removed or renamed.
       std::filesystem::remove_all(target / folder);
       for (const auto& [name, json] : ReadFolder(source / folder))
         WithName(texts.Source = fmt::format("{}/{}", folder, name),

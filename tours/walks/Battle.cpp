@@ -197,7 +197,7 @@ WALK(BattleCharacters) {
   std::vector<int> characters;
   for (const CharacterData& row : root->GameData->TableDataDic<CharacterData>()) characters.push_back(row.ID);
   constexpr std::size_t Columns = 4, Page = 24;
-  // On the open grass beyond the yard.
+  // The characters stand on the open grass beside the sandbox's ground.
   for (std::size_t first = 0; first < characters.size(); first += Page) {
     const Ref<Player> hero = field.AddHero({1, 1});
     hero->StopAI();

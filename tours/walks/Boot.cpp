@@ -101,7 +101,7 @@ WALK(BootLogos) {
   tour.Picture("logos");
 }
 
-// No table has been read yet.
+// The dialog comes before any table has been read.
 WALK(BootWithoutServer) {
   BootedGame game;
   game.Server.Control().Add({.path = "", .times = 99, .cut = Fault::Cut::Request});

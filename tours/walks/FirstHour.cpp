@@ -53,7 +53,7 @@ WALK(FirstHour) {
     Log::Error("An errand fails: {}", failure);
     tour.Picture("failure");
   };
-  // It ends with this routine, whose locals it uses.
+  // The player's routine must end with this one, whose locals it uses.
   struct Playing {
     RoutineHandle routine;
     ~Playing() {

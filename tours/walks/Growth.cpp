@@ -71,7 +71,7 @@ void Set(T& field, std::type_identity_t<T> value) {
   SaveManager::SetValue(field, value, UserData::DataType::Property);
 }
 
-// All but the last point comes for free.
+// Gives all points but one for free, and buys the last one.
 void CapTraining(TrainingPanel& training, std::span<int> points, UserData::DataType topic) {
   std::ranges::fill(points, training.RowOf(training.CurrentLevel()).MaxLevel);
   SaveManager::SetValue(points[0], points[0] - 1, topic);

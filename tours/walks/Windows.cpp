@@ -86,7 +86,7 @@ WALK(Messages) {
   tour.Picture("long toast and power");
   co_await Seconds{3};
 
-  // It waits for a stage.
+  // The banner appears only in a stage.
   Object::Make("Stage")->Add<StageManager>();
   hud->ActivateContentAlert("ui_main_bottom_icon_13", "Dungeons are open!");
   for (const float seconds : {0.5f, 0.35f, 0.25f, 1.0f}) {
