@@ -15,7 +15,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// A change without its mark fails whichever test is running.
+// A press that changes the player's state without marking it for saving fails whichever test is running.
 class FailOnUnmarkedChanges : public testing::Environment {
   void SetUp() override {
     SaveMarkCheck::OnFault = [](const std::string& fault) { ADD_FAILURE() << fault; };

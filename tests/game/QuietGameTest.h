@@ -39,7 +39,7 @@ class QuietGameTest : public PlayedGameTest {
     Input::Add({.kind = InputEvent::Kind::KeyDown, .key = Key::Back});
     Settle();
   }
-  // Nothing when no button of that name is in reach.
+  // Null when no button of that name is in reach.
   static Ref<Button> Find(std::string_view name) {
     for (const Ref<Button>& button : ScreenButtons::InReach())
       if (button->object->Name == name) return button;

@@ -443,7 +443,7 @@ class DoomedServer {
   pid_t process = 0;
 };
 
-TEST(GameServer, RefusesAPortThatThereIsNot) {
+TEST(GameServer, RefusesAnInvalidPort) {
   const std::string program = ContentFiles::Folder().parent_path() / "kestrune-server";
   for (const char* port : {"65536", "-1", "abc", "83x", ""}) {
     const int status = std::system(fmt::format("timeout 60 '{}' --data '' --port '{}' 2>&1", program, port).c_str());
@@ -451,12 +451,12 @@ TEST(GameServer, RefusesAPortThatThereIsNot) {
   }
 }
 
-TEST(GameServer, DoesNotSayThatAFileIsMissingWhichItMayNotMake) {
+TEST(GameServer, SaysThatItsDatabaseCannotBeOpened) {
   EXPECT_THAT([] { GameServer({.dataFile = "/sys/server.db"}); },
               testing::ThrowsMessage<std::runtime_error>("unable to open database file"));
 }
 
-TEST(GameServer, TakesTheLastSaveOfAGameThatEndsWithIt) {
+TEST(GameServer, StillTakesTheLastSaveWhenItIsToldToEnd) {
   Files::MakeFolder(Files::DataFolder());
   const DoomedServer doomed(Files::DataFolder() / "server.db");
   Client client(std::string(doomed.address));
@@ -477,7 +477,7 @@ TEST(GameServer, GoesOnSavingOnAFullDisk) {
   int refused = 0;
   for (int save = 1; save <= saves; ++save) {
     const auto body = SaveBody("vehicle", fmt::format("[{}]", save));
-    // The game repeats its call. The answers that are kept need pages of their own.
+    // The game repeats a refused call. The server keeps the answer for each id, which takes room on the disk, too.
     client.requestId = std::to_string(save);
     while (client.Send("POST", "/api/v1/user/update/savedata", body).status != 200 && refused < saves) ++refused;
   }

@@ -10,7 +10,7 @@ std::vector<Recipe> Read(std::string_view text) {
   return ReadRecipes(text, "list.txt", words);
 }
 
-TEST(Recipe, OneLineMakesAFamily) {
+TEST(Recipe, OneLineWithListsMakesSeveralRecipes) {
   const auto recipes = Read(
       "let tones = {#ff0000,#00ff00}\n"
       "box_{1..2}_{a,b}: box.svg tone=$tones\n"
@@ -36,7 +36,7 @@ TEST(Recipe, NamesTheLineThatIsWrong) {
   }
 }
 
-TEST(Words, ShadesFollowAColour) {
+TEST(Words, ANumberBehindAColourMakesAShadeOfIt) {
   EXPECT_EQ(MixShades("a=#808080+0 #808080-100;"), "a=#808080 #290a38;");
   EXPECT_EQ(MixShades("#808080 -5 #80808"), "#808080 -5 #80808");
 }

@@ -21,7 +21,7 @@ TEST(Camera, LeadsBetweenWorldViewportScreenAndTheOtherCamera) {
   EXPECT_EQ(camera->ScreenToWorld({360, 1280}), Vec2(100, 55));
   // Twice as near as the interface: an upper corner leads to the same corner.
   EXPECT_EQ(camera->ToOther(*interface, {102.8125f, 55}), Vec2(5.625f, 10));
-  // A wider screen shows as much of the interface across.
+  // On a wider screen the interface is still 11.25 units wide.
   Screen::SetSize({1000, 1000});
   EXPECT_EQ(interface->View().Size(), Vec2(11.25f, 11.25f));
   EXPECT_EQ(camera->View().Size(), Vec2(10, 10));

@@ -51,7 +51,7 @@ TEST_F(EffectsTest, ParticlesBeginLiveAndEndWhereverTheyAreSeen) {
   EXPECT_EQ(Draw(*particles), 9u);
   Run(0.2f);
   EXPECT_EQ(Draw(*particles), 5u);
-  // Unseen, those in between are never made.
+  // Particles that come and go while nobody looks are never made.
   Run(0.8f);
   EXPECT_EQ(Draw(*particles), 1u);
   EXPECT_TRUE(particles->IsPlaying());
@@ -88,7 +88,7 @@ TEST_F(EffectsTest, ParticlesFlyAsTheirObjectIsTurnedAndScaled) {
   particles->object->SetLocalScale({-2, 2, 1});
   particles->Play();
   Draw(*particles);
-  // What began in the world stays there.
+  // The particle does not follow its object.
   particles->object->SetLocalPosition({50, 0});
   Run(1);
   Rectangle area;
@@ -121,7 +121,7 @@ TEST_F(EffectsTest, AnEffectEndsByItselfAndCanBeUsedAgain) {
     EXPECT_FALSE(effect->IsShown());
     effect->Show();
   }
-  // An animation counts too; the seconds, when there are any, alone.
+  // An effect also waits for its animation. When its Seconds are set, only those count.
   const Ref<Skeleton> figure = child->Add<Skeleton>();
   figure->Loop = true;
   figure->Set("missing", true);
@@ -168,7 +168,7 @@ TEST_F(EffectsTest, LinesAndLightsReachAsFarAsTheySay) {
   Draw(*light, &area);
   EXPECT_NEAR(area.max.x, 4.707f, 0.001f);
   EXPECT_TRUE(light->Bounds().Contains(area.min) && light->Bounds().Contains(area.max));
-  // Also at the sides of a long shape.
+  // The light reaches as far at the sides of a long shape.
   light->Shape = {{0, 0}, {40, 0}, {40, 1}, {0, 1}};
   Draw(*light, &area);
   EXPECT_NEAR(area.max.y, 1.707f, 0.001f);

@@ -8,7 +8,7 @@
 namespace kestrune {
 namespace {
 
-// Two layers, and atlases of one page each.
+// The cache has two layers, and each atlas used here a single page.
 class PageCacheTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -45,12 +45,12 @@ TEST_F(PageCacheTest, LetsNoTwoPagesOfAFramePushEachOtherOut) {
   EXPECT_EQ(cache->Bytes(), bytes);
 }
 
-TEST_F(PageCacheTest, GivesBackThePagesInUseLast) {
+TEST_F(PageCacheTest, KeepsThePagesOfAtlasesInUseLongest) {
   DrawFrames(effects, {});
   DrawFrames(tower, {});
   DrawFrames({}, {});
   DrawFrames(title, {});
-  // From now on it would count when it had to be read again.
+  // Only pages of atlases that are not in use count as misses: now a second reading of the effects would show.
   Pages::AtlasesInUse.clear();
   DrawFrames(effects, title);
   EXPECT_EQ(cache->Misses(), 2);

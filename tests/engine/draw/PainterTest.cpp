@@ -54,7 +54,7 @@ TEST(Painter, FillsTheWantedShare) {
                                           {1.0f, 1.0f},
                                           {3.0f, 1.0f},
                                           {0.0f / 0.0f, 0.0f}}) {
-        if (fill == Fill::Clockwise && amount == 0.7f) continue;  // no even share of a square
+        if (fill == Fill::Clockwise && amount == 0.7f) continue;  // 0.7 of a turn is not 0.7 of a square
         Painter painter;
         painter.Draw(*sprite, {}, {{0, 0}, {100, 100}}, {}, fill, amount);
         EXPECT_NEAR(AreaOf(painter), share * 10000, 0.1) << int(fill) << " " << amount;

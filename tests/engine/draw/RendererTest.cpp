@@ -14,7 +14,7 @@
 namespace kestrune {
 namespace {
 
-// A window of 100 pixels that shows an equal area of the world.
+// A window of 100 x 100 pixels that shows 100 x 100 units of the world.
 class RendererTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -100,7 +100,7 @@ TEST_F(RendererTest, VeilsCoverTheScreenFromOneCornerToTheOther) {
 }
 
 TEST_F(RendererTest, DrawsTheSameWithNewGraphics) {
-  // From an atlas, and painted: letters and an emoji.
+  // A sprite from an atlas, and letters and an emoji, which are painted at run time.
   painter.Draw(*Sprite::Find("panel"), {}, {{0, 0}, {100, 50}});
   TextLayout text;
   text.SetText("Hi \U0001F409");

@@ -16,7 +16,7 @@ void MakeCamera(bool forInterface) {
   Object::Make("camera")->Add<Camera>()->ForInterface = forInterface;
 }
 
-// An unpainted sprite of one world unit around the point.
+// A plain square of one world unit around the point.
 void MakeSquare(Vec2 at, Color color, Layer layer) {
   const Ref<Object> object = Object::Make("square");
   object->SetLocalPosition(at);

@@ -111,7 +111,7 @@ TEST(TextLayout, BreaksJapaneseBetweenPhrases) {
   layout.SetStyle({.size = 20});
   layout.SetText("仲間を");
   const float phrase = layout.PreferredSize().x;
-  // There is room for the first letter of the second phrase.
+  // The line has room for one letter of the second phrase, which still moves to the next line whole.
   layout.SetText("仲間を呼ぶ");
   EXPECT_NEAR(layout.PreferredSize(phrase + 25).x, phrase, 1);
 }
@@ -143,7 +143,7 @@ TEST(TextLayout, ComesBackAfterItsLettersWereThrownOut) {
   EXPECT_NEAR(before.max.x, after.max.x, 2);
 }
 
-// Whether anything lies on the pixels that the sides of a letter are mixed from.
+// Whether anything is painted on the pixels around the letter, which are blended into its sides.
 bool ShinesIn(const GlyphCache::Glyph& letter) {
   const Pages::Painted& page = Pages::AllPainted().at(letter.page - Pages::FirstPainted);
   const auto first = [&](float uv) { return int(std::floor(uv * float(page.size) - 0.5f)); };

@@ -48,7 +48,7 @@ TEST_F(VirtualCameraTest, FollowsItsTargetOutsideTheDeadZone) {
   EXPECT_LT(Middle().x, 51);
   Run(2);
   EXPECT_NEAR(Middle().x, 53.1f, 0.001f);
-  // Another place is not travelled to.
+  // The camera does not travel to a target that is suddenly far away, but jumps there.
   hero->SetWorldPosition({-100, 0});
   Run(0.02f);
   EXPECT_EQ(Middle(), Vec2(-100, 0));

@@ -6,7 +6,7 @@
 #include "engine/draw/Window.h"
 
 static int picturesASecond = 0;
-// The screen of these tests.
+// Replaces the library's function, so that the tests choose the screen's refresh rate.
 extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {
   mode->refresh_rate = picturesASecond;
   return 0;
@@ -15,7 +15,7 @@ extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {
 namespace kestrune {
 namespace {
 
-TEST(Window, WaitsForAsManyPicturesAsTheScreenIsFaster) {
+TEST(Window, AFastScreenShowsEachPictureForSeveralRefreshes) {
   const auto window = Window::Open("Test", {100, 200});
   ASSERT_TRUE(window);
   const struct {
@@ -69,7 +69,7 @@ TEST(Window, TurnsWhatTheSystemTellsIntoInput) {
     EXPECT_EQ(tell(SDL_WINDOWEVENT).kind, isHeld ? InputEvent::Kind::TouchLost : InputEvent::Kind::KeysLost);
   }
   EXPECT_TRUE(SDL_IsScreenSaverEnabled()) << "a laptop may sleep meanwhile";
-  // Or the sound rests for the tests to come.
+  // Without this the sound would stay paused in the tests that follow.
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   tell(SDL_WINDOWEVENT);
 

@@ -71,7 +71,7 @@ TEST_F(NavigationTest, AgentsWalkAroundWhatStandsInTheWay) {
   EXPECT_LT(Distance(PlaceOf(agent), {8, 5}), 0.05f);
   EXPECT_EQ(agent.State(), NavAgent::PathState::Complete);
   EXPECT_FALSE(agent.HasPath());
-  // No detour either: over the corners of the pillar it is 8.2 long.
+  // The way is no detour either: over the corners of the pillar it is 8.2 long.
   EXPECT_LT(length, 8.6f);
 }
 
@@ -138,7 +138,7 @@ TEST_F(NavigationTest, ClosedGatesHoldAgentsAndWhoeverIsPushed) {
   EXPECT_EQ(agent.State(), NavAgent::PathState::Complete);
 }
 
-TEST_F(NavigationTest, WhateverCodeDoesWinsOverTheAgent) {
+TEST_F(NavigationTest, CodeThatMovesAnObjectWinsOverItsAgent) {
   NavAgent& agent = Agent({2, 1});
   agent.object->SetWorldPosition({15, 8});
   Step();
@@ -172,7 +172,7 @@ TEST_F(NavigationTest, DisabledAgentsLeaveTheirObjectAloneAndAcceptEveryCall) {
   EXPECT_FALSE(agent.IsOnMesh());
   EXPECT_EQ(agent.NextCorner(), Vec2(2, 1));
   EXPECT_EQ(agent.State(), NavAgent::PathState::Invalid);
-  // Even inside the pillar.
+  // A disabled agent can even be warped into the pillar.
   agent.Warp({5, 5});
   Step(10);
   EXPECT_EQ(PlaceOf(agent), Vec2(5, 5));
@@ -182,8 +182,9 @@ TEST_F(NavigationTest, DisabledAgentsLeaveTheirObjectAloneAndAcceptEveryCall) {
   EXPECT_GT(Distance(PlaceOf(agent), {5, 5}), 1);
 }
 
-// Where the last one finds room hangs on each step, so one crowd says little: each starts a little farther aside.
-TEST_F(NavigationTest, ACrowdSurroundsItsGoalWithoutMeltingAndComesToRest) {
+// How far out the last agent ends varies with the slightest change, so the median of several crowds counts. Each crowd
+// starts a little farther aside.
+TEST_F(NavigationTest, ACrowdSurroundsItsGoalWithoutOverlapAndComesToRest) {
   constexpr int Crowds = 9;
   const Vec2 goal{15, 5};
   std::vector<float> farthest;

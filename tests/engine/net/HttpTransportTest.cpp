@@ -83,7 +83,7 @@ TEST_F(HttpTransportTest, AsksAProxyForOtherMachinesAlone) {
   unsetenv("http_proxy");
 }
 
-// The local server, with which all is tried, does not speak it.
+// The game is only ever tried against the local server, which does not speak HTTP/2.
 TEST_F(HttpTransportTest, OffersNoHttp2) {
   std::string hello(2000, '\0');
   {
@@ -112,7 +112,7 @@ TEST_F(HttpTransportTest, SendsHeadersExactlyAsGiven) {
   EXPECT_TRUE(Request().ends_with("\r\n\r\n" + large));
 }
 
-TEST_F(HttpTransportTest, TellsTheThreeOutcomesApart) {
+TEST_F(HttpTransportTest, TellsSuccessRefusalAndFailureApart) {
   using State = HttpReply::State;
   const std::tuple<const char*, State, int, std::string> cases[] = {
       {"/ok", State::Success, 200, "fine"},    {"/missing", State::Refused, 404, "not here"},
@@ -186,7 +186,7 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
   EXPECT_TRUE(ask());
   EXPECT_EQ(connections, 2);
 
-  // What has come meanwhile counts, though its time has long been up.
+  // An answer that has already arrived still counts after Reconnect, though its time limit has passed.
   const auto arrived = transport.Send({"GET", listener.Address("http"), {}, {}, 0.1});
   while (answers < 4) std::this_thread::yield();
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
@@ -194,7 +194,7 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
   EXPECT_TRUE(arrived->IsSuccess());
 }
 
-// As when the device has changed its network.
+// Connections die unnoticed when the device changes its network.
 TEST(CurlTransport, OnlyOneCallWaitsForConnectionsThatHaveDied) {
   std::atomic<int> connections = 0;
   const Listener forgetful{[&, kept = std::make_shared<std::vector<Listener::Socket>>()](Listener::Socket socket) {
@@ -222,7 +222,7 @@ TEST(CurlTransport, OnlyOneCallWaitsForConnectionsThatHaveDied) {
   EXPECT_TRUE(transport.SendAndWait(last).IsSuccess());
 }
 
-TEST(CurlTransport, WhatIsSentTwiceFailsOnlyWhenBothDo) {
+TEST(CurlTransport, ARepeatedCallFailsOnlyWhenBothSendsFail) {
   const Listener listener{[first = std::make_shared<std::optional<Listener::Socket>>()](Listener::Socket socket) {
     std::string text;
     asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n");

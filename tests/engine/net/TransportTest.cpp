@@ -8,14 +8,14 @@ namespace kestrune {
 
 using boost::asio::ip::tcp;
 
-// As where IPv6 is announced but broken.
+// Where IPv6 is announced but broken, one of the addresses does not answer.
 TEST(Transport, AnAddressThatDoesNotAnswerLeavesTimeForTheNext) {
   boost::asio::io_context io;
   const tcp::endpoint any(boost::asio::ip::address_v4::loopback(), 0);
   tcp::acceptor good(io, any), mute(io);
   mute.open(any.protocol());
   mute.bind(any);
-  // With a full queue, it answers nobody.
+  // A socket with a full queue answers nobody.
   mute.listen(0);
   tcp::socket first(io);
   first.connect(mute.local_endpoint());

@@ -41,7 +41,7 @@ class ContactsTest : public testing::Test {
   }
   Ref<Object> Body(std::string name, Vec2 place) { return Make(std::move(name), CollisionLayer::Body, place); }
   Ref<Object> Area(std::string name, Vec2 place) { return Make(std::move(name), CollisionLayer::Area, place); }
-  // What was said during one step.
+  // What the feelers have written down during one step.
   std::string Step() {
     world.Step(Time::FixedStep);
     return std::exchange(trace, {});
@@ -94,7 +94,7 @@ TEST_F(ContactsTest, WhoIsPooledByAHandlerHearsNoMoreInThatStep) {
   Body("b", {0, 0});
   shot->Get<Feeler>()->Then = [&](Collider&) { shot->Hide(); };
   EXPECT_EQ(Step(), "shot+a shot-a ");
-  // Taken from the pool again in the handler of another, it begins with the next step.
+  // Shown again, it touches both anew in the next step.
   shot->Get<Feeler>()->Then = nullptr;
   shot->Show();
   EXPECT_EQ(Step(), "shot+a a+shot shot+b b+shot ");
@@ -113,7 +113,7 @@ TEST_F(ContactsTest, HandlersMayDestroyAnything) {
   EXPECT_EQ(Step(), "");
 }
 
-TEST_F(ContactsTest, ThoseMadeAndPlacedInOneFrameTouchOnlyWhereTheyWerePlaced) {
+TEST_F(ContactsTest, ObjectsMadeAndPlacedInOneFrameTouchOnlyWhereTheyWerePlaced) {
   Body("unit", {0, 0});
   Step();
   const Ref<Object> zone = Area("zone", {0, 0});
@@ -121,7 +121,7 @@ TEST_F(ContactsTest, ThoseMadeAndPlacedInOneFrameTouchOnlyWhereTheyWerePlaced) {
   EXPECT_EQ(Step(), "");
 }
 
-TEST_F(ContactsTest, FastOnesTouchWhatLiesOnTheirWayInItsOrder) {
+TEST_F(ContactsTest, FastObjectsTouchWhatLiesOnTheirWayInItsOrder) {
   Body("far", {12, 0});
   Body("near", {6, 0});
   const Ref<Object> shot = Make("shot", CollisionLayer::Area, {0, 0}, true);
@@ -130,7 +130,7 @@ TEST_F(ContactsTest, FastOnesTouchWhatLiesOnTheirWayInItsOrder) {
   EXPECT_EQ(Step(), "near+shot shot+near far+shot shot+far ");
   EXPECT_EQ(Step(), "far-shot shot-far near-shot shot-near ");
 
-  // A warp, a new parent and a first showing are no way that it went.
+  // A jump by a warp, with a change of parent or while hidden is no movement: what lies on the way is not touched.
   shot->SetLocalPosition({0, 0});
   shot->Get<Collider>()->Warp();
   EXPECT_EQ(Step(), "");
@@ -143,7 +143,7 @@ TEST_F(ContactsTest, FastOnesTouchWhatLiesOnTheirWayInItsOrder) {
   EXPECT_EQ(Step(), "");
 }
 
-TEST_F(ContactsTest, AFastOneThatIsPooledByTheFirstOnItsWayTouchesNoOther) {
+TEST_F(ContactsTest, AFastObjectThatIsPooledByTheFirstOnItsWayTouchesNoOther) {
   Body("far", {12, 0});
   Body("near", {6, 0});
   const Ref<Object> shot = Make("shot", CollisionLayer::Area, {0, 0}, true);

@@ -31,7 +31,7 @@ class Witness : public Component {
 };
 REGISTER(Witness);
 
-TEST(Frame, KeepsItsOrder) {
+TEST(Frame, RunsItsPartsInTheirOrder) {
   ContentFiles::Put("skeletons/Blink.json",
                     R"({"bones": {"root": {}}, "slots": {}, "animations": {"on": {"seconds": 0.01}}})");
   World world;
@@ -39,7 +39,7 @@ TEST(Frame, KeepsItsOrder) {
   const Ref<Witness> witness = object->Add<Witness>();
   leaving->Add<Witness>();
 
-  // All of it is set up against the order in which it has to come.
+  // Everything is set up in another order than the one in which it has to come.
   witness->StartRoutine(witness->SayAfter(EndOfFrame{}, "end "));
   Rect& rect = Rect::Of(*object);
   rect.OnResized.Add(witness.Get(), [] { trace += "layout "; });
@@ -72,7 +72,7 @@ TEST(Frame, MovesTheWorldInAsManyStepsOnEveryDeviceAndAtEverySpeed) {
   };
   EXPECT_EQ(stepsIn(120, 1), 1);
   EXPECT_EQ(stepsIn(60, 1), 1);
-  // A little late, or standing still.
+  // A frame that comes a little late, or while the game stands still, also has one step.
   EXPECT_EQ(stepsIn(50, 1), 1);
   EXPECT_EQ(stepsIn(60, 0), 1);
   EXPECT_EQ(stepsIn(60, 1.5f), 2);

@@ -119,7 +119,7 @@ TEST_F(RoutineTest, EndsForGoodWhenAnAncestorIsHidden) {
   EXPECT_EQ(Taken(), "");
 }
 
-TEST_F(RoutineTest, FinishesItsStretchAfterHidingOrDestroyingItsOwnObject) {
+TEST_F(RoutineTest, RunsOnToItsNextWaitAfterHidingOrDestroyingItsOwnObject) {
   host->StartRoutine(host->HideSelf());
   EXPECT_EQ(Taken(), "hidden end ");
 
@@ -156,7 +156,7 @@ TEST_F(RoutineTest, AConditionMayHoldFailOrEndItsRoutine) {
   EXPECT_EQ(Taken(), "end ");
 }
 
-TEST_F(RoutineTest, APartEndsWithItsWholeAndARoutineOfItsOwnGoesOn) {
+TEST_F(RoutineTest, StoppingARoutineEndsWhatItAwaitsUnlessThatWasStartedSeparately) {
   host->StopRoutine(host->StartRoutine(host->Around(false)));
   Run(0.1f);
   EXPECT_EQ(Taken(), "1 end ");
@@ -178,7 +178,7 @@ TEST_F(RoutineTest, WaitsInGameTimeOrRealTime) {
   EXPECT_EQ(Taken(), "game ");
 }
 
-TEST_F(RoutineTest, AwaitsOthersAsItsPartOrByHandle) {
+TEST_F(RoutineTest, AwaitsOtherRoutinesAsItsPartsOrByHandle) {
   host->StartRoutine(host->CatchInner());
   world.Step(0.1f);
   EXPECT_EQ(Taken(), "caught ");

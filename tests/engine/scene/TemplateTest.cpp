@@ -119,12 +119,12 @@ TEST_F(TemplateTest, LoadsInTheBackgroundAndEndsAlsoWithoutAFile) {
   EXPECT_THAT(said, testing::HasSubstr("Nowhere"));
 }
 
-TEST_F(TemplateTest, WhatWasReadAheadNeedsItsFileNoMoreNorDoesWhatItMakes) {
+TEST_F(TemplateTest, ReadingATemplateAheadAlsoReadsTheTemplatesThatItNames) {
   ContentFiles::Put("templates/Cannon.json", R"({"Launcher":{"Shot":"Ball"}})");
   ContentFiles::Put("templates/Ball.json", R"({"Launcher":{"Shot":"Smoke"}})");
   ContentFiles::Put("templates/Smoke.json", R"({"Knob":"smoke"})");
   Template::Find("Cannon")->ReadAhead();
-  // Each is found in the one before it.
+  // Each template names the next one, so it takes three rounds to read them all.
   for (int i = 0; i < 3; ++i) {
     Tasks::WaitForWorkers();
     world.Step(0);

@@ -98,7 +98,7 @@ TEST_F(WorldTest, AFailingCallEndsOnlyItself) {
   EXPECT_NE(said.find("Puppet on bad"), std::string::npos) << said;
 }
 
-TEST_F(WorldTest, EachIsDestroyedOnceWhoeverAsksAndInWhateverOrder) {
+TEST_F(WorldTest, EachObjectIsDestroyedOnceWhoeverAsksAndInWhateverOrder) {
   const Ref<Object> parent = Object::Make("parent");
   const Ref<Object> first = Object::Make("first", parent.Get()), second = Object::Make("second", parent.Get());
   const Ref<Object> other = Object::Make("other");
@@ -150,7 +150,7 @@ TEST_F(WorldTest, ADelayedCallMayBeArmedWhileHiddenAndEndsWithItsComponent) {
   gone->Add<Puppet>()->CallLaterInRealTime(0.15f, [] { trace += "never "; });
   gone->Destroy();
   Time::SetScale(0);
-  // A stall counts as one longest frame.
+  // However long a frame takes, it counts only up to a limit.
   world.Step(60);
   EXPECT_EQ(Taken(), "");
   world.Step(0.1f);

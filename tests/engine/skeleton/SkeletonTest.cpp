@@ -96,7 +96,7 @@ TEST_F(SkeletonTest, MakesItsCallsInOrderAndKeepsAFinishedAnimation) {
   EXPECT_EQ(anim->Current(), "");
 }
 
-TEST_F(SkeletonTest, QueuedOnesFollowAtTheEndOfARunningPass) {
+TEST_F(SkeletonTest, QueuedAnimationsFollowAtTheEndOfARunningPass) {
   Watch(anim->Set("idle", true), "A");
   Run(0.2f);
   Watch(anim->Queue("attack"), "B");
@@ -220,7 +220,7 @@ TEST_F(SkeletonTest, LimbsBendToTheirGoalInEachPose) {
   EXPECT_LT(Distance(anim->BonePlace("hip"), {0, 2}), 0.01f);
 }
 
-TEST_F(SkeletonTest, ALookShowsFromTheWayToItsPoseOn) {
+TEST_F(SkeletonTest, ASpriteOfAPoseShowsAsSoonAsTheMoveToItBegins) {
   ContentFiles::Put("skeletons/test/walker.json", std::string(Walker));
   anim->SetData(SkeletonData::Find("test/walker"));
   const auto looks = [&] {
@@ -275,7 +275,7 @@ TEST_F(SkeletonTest, WearsSkinsAndSpritesOfAnySize) {
   composer.ShowOn(*anim);
   const auto worn = corners(4);
   ASSERT_EQ(worn.size(), 4u);
-  // Both hang from the same place.
+  // The button hangs from the same place as the coin.
   const Vec2 size = worn[3] - worn[0];
   EXPECT_LT(Distance(size, button->size / 64), 0.01f);
   EXPECT_LT(Distance((worn[0] + worn[3]) / 2, (coin[0] + coin[3]) / 2), 0.01f);
@@ -283,7 +283,7 @@ TEST_F(SkeletonTest, WearsSkinsAndSpritesOfAnySize) {
   EXPECT_EQ(corners(0).size(), 4u);
 }
 
-TEST_F(SkeletonTest, LooksTravelInTheVertices) {
+TEST_F(SkeletonTest, ColourOverlayAndDissolveReachTheVertices) {
   Painter painter;
   anim->Color = {1, 0, 0, 0.5f};
   anim->Overlay = {0, 0, 0, 0.98f};
@@ -375,7 +375,7 @@ TEST(MotionTest, GoesSmoothlyThroughItsKeys) {
     EXPECT_FALSE(Motion::Parse(wrong)) << wrong;
 }
 
-TEST_F(SkeletonTest, WhatIsReadAheadIsThereWhenItIsAskedForAndReportedOnce) {
+TEST_F(SkeletonTest, FilesReadAheadAreReadyAndAMissingOneIsReportedOnce) {
   int errors = 0;
   const Log::Capture capture([&](Log::Level, std::string_view) { ++errors; });
   for (const char* name : {"ahead", "hasty"})

@@ -185,7 +185,7 @@ TEST_F(AudioSourceTest, TheDeviceRestsWhileNothingIsToBeHeard) {
 
   source.Stop();
   EXPECT_TRUE(rests());
-  // Whoever plays without sound puts the game aside, too.
+  // A pause while the device rests must not silence the next sound.
   mixer.SetPaused(true);
   mixer.SetPaused(false);
   loudness = 0;

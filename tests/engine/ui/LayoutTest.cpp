@@ -46,7 +46,7 @@ TEST_F(LayoutTest, SizesAndPlacesFollowTheParent) {
     EXPECT_EQ(Vec2(child->LocalPosition()), c.position) << c.node;
     EXPECT_EQ(child->GetRect()->Size(), c.size) << c.node;
   }
-  // They go along with later changes, and a place set in the world is kept from its anchor on.
+  // A child that was placed in world coordinates keeps its distance from its anchor when its parent changes.
   const Ref<Object> corner = Make(R"({"size":[10,10],"anchor":"top right"})", parent.Get());
   corner->SetWorldPosition({90, 50});
   parent->GetRect()->SetSize({300, 100});
@@ -85,7 +85,7 @@ TEST_F(LayoutTest, CellsMayBeMovedUntilTheLayoutChanges) {
   const Ref<Object> row = Make(R"({"size":[100,20],"RowLayout":{},"children":[
       {"name":"A","size":[10,10]},{"name":"B","size":[10,10]}]})");
   const Ref<Object> b = row->Find("B");
-  // New cells are set to 0 by who makes them; the layout still has its say.
+  // Code that makes cells sets their position to 0; the layout still places them.
   b->SetLocalPosition({});
   world.Step(0.1f);
   EXPECT_EQ(b->LocalPosition(), Vec3(-35, 5));

@@ -15,13 +15,13 @@ namespace {
 
 class TouchTest : public Screenful {
  protected:
-  // A button that counts, with its calls by name.
+  // The button at this path. Its presses are noted in `clicks`.
   Ref<Button> Listen(const char* path) {
     const Ref<Button> button = canvas->Find(path)->Get<Button>();
     button->OnClick.AddForever([this, path] { clicks.emplace_back(path); });
     return button;
   }
-  // So long that the next tap is no half of a double one.
+  // Waits so long that the next tap is not the second half of a double tap.
   void Pause(float seconds = 0.4f) {
     for (float waited = 0; waited < seconds; waited += 0.05f) world.Step(0.05f);
   }
@@ -67,7 +67,7 @@ TEST_F(TouchTest, AfterALossOfTouchesEachBeginsAnew) {
   Add(InputEvent::Kind::TouchLost, 0, {});
   EXPECT_THAT(Touches::All(), testing::IsEmpty());
   Touches::ReadOneFingerOnly();
-  // The first one is told to be up after all, the second one never.
+  // The release of the first finger still arrives, that of the second never does.
   Up(1, {0, 0});
   EXPECT_THAT(clicks, testing::IsEmpty());
   Down(3, {0, 300});
@@ -83,7 +83,7 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   Touch({{0, 0}, {0, 200}});
   Touch({{0, 200}, {0, 0}});
   EXPECT_EQ(clicks.size(), 1u);
-  // Something covers it while the finger is down.
+  // The button is hidden while the finger is down.
   Down(1, {0, 0});
   a->object->Hide();
   Up(1, {0, 0});
@@ -92,7 +92,7 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   a->Interactable = false;
   Tap({0, 0});
   EXPECT_EQ(clicks.size(), 1u);
-  // Code presses it all the same.
+  // Code can press the button even while it is disabled and hidden.
   a->object->Hide();
   a->Press();
   EXPECT_EQ(clicks.size(), 2u);
@@ -129,7 +129,7 @@ TEST_F(TouchTest, AHastyTapPressesNothingThatHasJustComeUnderTheFinger) {
   }
 }
 
-TEST_F(TouchTest, AHandIsNoLargerOnAWideScreen) {
+TEST_F(TouchTest, TapsAndDragsHaveTheSameLimitsOnAWideScreen) {
   Screen::SetSize({2560, 1280});
   Fill(
       R"({"name":"A","at":[-100,0],"size":[100,100],"Button":{}},{"name":"List","at":[100,0],"size":[100,100],"shown":false,
@@ -149,7 +149,7 @@ TEST_F(TouchTest, AHastyTapPressesANeighbourWhileNothingHasChanged) {
   Listen("B");
   for (const float x : {-30, 30, -30}) Tap({x, 0});
   EXPECT_THAT(clicks, testing::ElementsAre("A", "B", "A"));
-  // The same widget, but with another meaning.
+  // The buttons stay where they are, but get another meaning.
   Touches::AwaitPause();
   Tap({-30, 0});
   Tap({30, 0});
@@ -159,7 +159,7 @@ TEST_F(TouchTest, AHastyTapPressesANeighbourWhileNothingHasChanged) {
   EXPECT_EQ(clicks.size(), 4u);
 }
 
-TEST_F(TouchTest, OfTwoFingersOnOneButtonTheSecondPressesNoNewMeaning) {
+TEST_F(TouchTest, ASecondFingerPressesNoButtonWhoseMeaningTheFirstHasChanged) {
   Fill(R"({"name":"Buy","size":[200,100],"Button":{}})");
   Listen("Buy")->OnClick.AddForever([] { Touches::AwaitPause(); });
   Down(1, {-50, 0});
@@ -169,7 +169,7 @@ TEST_F(TouchTest, OfTwoFingersOnOneButtonTheSecondPressesNoNewMeaning) {
   EXPECT_EQ(clicks.size(), 1u);
 }
 
-TEST_F(TouchTest, WhatComesWithANewMeaningCanAskForALongerRest) {
+TEST_F(TouchTest, AButtonThatAppearsAfterATapCanAskForALongerPause) {
   Fill(R"({"name":"Raise","size":[400,60],"Button":{}},{"name":"Skip","size":[400,60],"shown":false,"Button":{}})");
   const Ref<Object> skip = canvas->Find("Skip");
   Listen("Raise")->OnClick.AddForever([&] {
@@ -190,7 +190,7 @@ TEST_F(TouchTest, WhatComesWithANewMeaningCanAskForALongerRest) {
     Tap({aside, 0});
     EXPECT_EQ(clicks.back(), presses ? "Skip" : "Raise");
   }
-  // Also of a hand that has held something down until then.
+  // A hand that holds something down when the new button comes must rest for as long afterwards.
   skip->Hide();
   Pause(2);
   Down(1, {0, 0});
@@ -223,7 +223,7 @@ TEST_F(TouchTest, WhoeverScrollsMayTapAtOnceOnWhatComes) {
   Tap({0, 0});
   Down(1, {0, -100});
   for (const float y : {-80, 20}) MoveTo(1, {0, y});
-  // The list is not thrown.
+  // The finger rests, so that the list is not thrown.
   Pause(0.2f);
   Up(1, {0, 20});
   Tap({0, 0});
@@ -241,18 +241,18 @@ TEST_F(TouchTest, WhoeverHasPressedWhatHasJustAppearedMayTapOn) {
   EXPECT_THAT(clicks, testing::ElementsAre("Open", "New/Raise", "New/Raise", "New/Next", "New/Raise"));
 }
 
-TEST_F(TouchTest, AHastyTapRemembersAllThatCameBeforeIt) {
+TEST_F(TouchTest, EveryTapSinceAPauseCanHoldBackAHastyOne) {
   Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"children":[
             {"name":"Choice","size":[60,60],"Button":{}},{"name":"Exit","at":[60,0],"size":[60,60],"Button":{}}]})");
   Listen("Below");
   Listen("Above/Choice");
   Listen("Above/Exit")->OnClick.AddForever([this] { canvas->Find("Above")->Hide(); });
-  // The last is far from the second, but not from the first.
+  // The last tap is far from the second, but not from the first.
   for (const float x : {0, 60, -60}) Tap({x, 0});
   EXPECT_THAT(clicks, testing::ElementsAre("Above/Choice", "Above/Exit"));
 }
 
-TEST_F(TouchTest, AHastyTapRepeatsNothingFromBeforeARest) {
+TEST_F(TouchTest, ATapBeforeAPauseHoldsBackNoLaterOne) {
   Fill(R"({"name":"Below","size":[300,300],"Button":{}},{"name":"Above","size":[300,300],"children":[
             {"name":"Choice","at":[-100,0],"size":[60,60],"Button":{}},{"name":"Exit","at":[100,0],"size":[60,60],"Button":{}}]})");
   Listen("Below");
@@ -277,7 +277,7 @@ TEST_F(TouchTest, AHastyTapPressesNoButtonThatHasGoneAndComeBack) {
   Pause();
   Tap({0, 0});
   buy->Hide();
-  // On the same widget, but too far away to tell of the first.
+  // This tap is too far from the one on Buy to hold it back, but the first is near enough.
   Tap({90, -20});
   buy->Show();
   Tap({-60, 60});
@@ -313,7 +313,7 @@ TEST_F(TouchTest, OfQuickTapsOnWhatIsHarmlessOnlyADoubleTapIsLost) {
   }
 }
 
-TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
+TEST_F(TouchTest, APriceThatCameByItselfWaitsUntilItCouldBeRead) {
   Fill(R"({"name":"Question","shown":false,"children":[{"name":"Pay","size":[300,300],"Button":{}},
           {"name":"Cancel","at":[300,0],"size":[200,200],"Button":{"Harmless":true}}]},
           {"name":"Other","at":[0,300],"size":[200,200],"Button":{}})");
@@ -328,7 +328,7 @@ TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
   }
   EXPECT_THAT(clicks, testing::IsEmpty());
   Tap({220, 0});
-  // It holds back nothing else.
+  // The unread price holds back no other button.
   for (int taps = 0; taps < 2; ++taps) {
     Pause();
     Tap({0, 300});
@@ -338,7 +338,7 @@ TEST_F(TouchTest, WhatHasComeByItselfAndCostsSomethingWaitsForARest) {
   EXPECT_THAT(clicks, testing::ElementsAre("Question/Cancel", "Other", "Other", "Question/Pay"));
 }
 
-TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
+TEST_F(TouchTest, TappingOnPaysAPriceThatCameByItselfOnlyIfTheHandCameLater) {
   Fill(R"({"name":"Shop","size":[120,120],"ScrollView":{},"children":[{"name":"Content","size":[120,500],"children":[
             {"name":"Pay","size":[120,500],"Button":{}}]}]},
           {"name":"List","at":[-300,0],"size":[100,100],"ScrollView":{},"children":[{"name":"Content","size":[100,500]}]})");
@@ -348,7 +348,7 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
   constexpr float List = -300, Edge = 350, ShutOut = 1000, WithPalm = 2000, Slip = 3000, ThenEdge = 4000,
                   ThenList = 5000, Rest = 6000;
   const auto touch = [this](float place) {
-    // The other one taps in between.
+    // The other hand touches the edge without waiting.
     if (place != Edge) Pause();
     if (place == Rest) return Pause(0.6f);
     if (place == ThenEdge || place == ThenList) Tap({0, 0});
@@ -366,7 +366,7 @@ TEST_F(TouchTest, WhoeverGoesToWhatCostsSomethingAndTapsOnMeansIt) {
       Up(1, {0, 0});
       return Up(2, {Edge, 0});
     }
-    // A palm touches it twice at once.
+    // A palm touches the edge twice at once.
     for (int touches = place == Edge ? 2 : 1; touches > 0; --touches) Tap({place, 0});
   };
   const struct {
@@ -426,7 +426,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
   Tap({0, 0});
   EXPECT_EQ(clicks.size(), 5u);
   Pause();
-  // Nor does a second finger count.
+  // Two fingers at once press this button only once.
   Down(1, {-50, 0});
   Down(2, {50, 0});
   Up(1, {-50, 0});
@@ -434,7 +434,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapCanBeLeftOut) {
   EXPECT_EQ(clicks.size(), 6u);
   Pause();
   clicks.clear();
-  // After another button it is no second half.
+  // A tap that follows one on another button is no second half of a double tap.
   for (const float x : {0, 300, 0}) Tap({x, 0});
   EXPECT_THAT(clicks, testing::ElementsAre("Summon", "Skip", "Summon"));
 }
@@ -496,7 +496,7 @@ TEST_F(TouchTest, ADragScrollsAndPressesNothing) {
   EXPECT_GT(list->Offset().y, before) << "a thrown list glides on";
   list->SetVerticalPosition(0);
   EXPECT_FLOAT_EQ(list->Offset().y, 600);
-  // Beyond its end it gives way, and comes back.
+  // The list gives way beyond its end, and comes back.
   Down(1, {0, 0});
   for (int y = 20; y <= 200; y += 20) MoveTo(1, {0, float(y)});
   EXPECT_GT(list->Offset().y, 640);
@@ -504,7 +504,7 @@ TEST_F(TouchTest, ADragScrollsAndPressesNothing) {
   Up(1, {0, 200});
   for (int i = 0; i < 90; ++i) world.Step(0.016f);
   EXPECT_NEAR(list->Offset().y, 600, 0.6f);
-  // Rows go: the rest stays in sight.
+  // When rows go, the list moves so that the others are in sight.
   for (int i = 5; i < 20; ++i) canvas->Find("Row" + std::to_string(i))->Hide();
   world.Step(0.016f);
   EXPECT_FLOAT_EQ(list->Offset().y, 0);

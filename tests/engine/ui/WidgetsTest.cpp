@@ -77,7 +77,7 @@ TEST_F(WidgetsTest, ATapBesideTheFieldPressesWhatMovesWhenTypingEnds) {
     heard.push_back(text);
     canvas->Find("Send")->GetRect()->SetAnchoredPosition({0, -300});
   });
-  // A palm that has rested on the edge since before says nothing.
+  // A palm that already rests on the edge does not end the typing.
   Down(2, {350, 500});
   Tap({0, 0});
   Type(InputEvent::Kind::Text, "a");
@@ -107,12 +107,12 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   EXPECT_EQ(field.Typed(), "");
   Tap({0, 0});
   EXPECT_TRUE(field.IsActive());
-  // A family, a Hindi syllable and a letter are three; of what follows one fits.
+  // The family, the Hindi syllable and the letter count as three characters, so there is room for one more.
   Type(InputEvent::Kind::Text, "👨‍👩‍👧क्षिa");
   EXPECT_FALSE(canvas->Find("Hint")->IsShown());
   Type(InputEvent::Kind::Text, "bcd");
   EXPECT_EQ(field.Typed(), "👨‍👩‍👧क्षिab");
-  // An accent joins the last one.
+  // An accent joins the last character, and needs no room of its own.
   Type(InputEvent::Kind::Text, "\u0301b");
   EXPECT_EQ(field.Typed(), "👨‍👩‍👧क्षिab\u0301");
   Press(Key::Backspace);
@@ -139,12 +139,12 @@ TEST_F(WidgetsTest, TypingCountsCharactersAsReadersDo) {
   Type(InputEvent::Kind::Composed, "글");
   Tap({0, 300});
   EXPECT_FALSE(field.IsActive());
-  // The input method hands it over when the next typing begins.
+  // The input method hands over the unfinished syllable when the next typing begins.
   Tap({0, 0});
   Type(InputEvent::Kind::Composed, "");
   Type(InputEvent::Kind::Text, "글");
   Type(InputEvent::Kind::Text, "글");
-  // Nor does a syllable go along to where the caret is put.
+  // An unfinished syllable stays where it is when a tap puts the caret elsewhere.
   Type(InputEvent::Kind::Composed, "날");
   Tap({-138, 0});
   Type(InputEvent::Kind::Text, "날");
@@ -204,7 +204,7 @@ TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
   std::vector<int> heard;
   list.OnChange.AddForever([&heard](int value) { heard.push_back(value); });
   EXPECT_EQ(Get<Label>("Text").Text(), "A");
-  // A player reads the options first.
+  // Opens the list, and waits like a player who reads the options first.
   const auto open = [this](Vec2 place) {
     Tap(place);
     for (int i = 0; i < 4; ++i) world.Step(0.1f);

@@ -29,7 +29,7 @@ TEST_F(AnalyticsManagerTest, DescribesWhatTheHeroFightsWith) {
   EXPECT_TRUE(AnalyticsManager::GetCharSpecDic().IsNull());
 }
 
-TEST_F(AnalyticsManagerTest, OnlySlotsHaveEvents) {
+TEST_F(AnalyticsManagerTest, OnlyTheNineEquipmentSlotsHaveEvents) {
   EXPECT_EQ(AnalyticsManager::GetEquipmentEvent(8), "equipped_shoes");
   EXPECT_EQ(AnalyticsManager::GetEquipmentEvent(9), "");
   EXPECT_EQ(AnalyticsManager::GetEquipmentEvent(-1), "");

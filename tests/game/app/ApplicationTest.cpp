@@ -17,7 +17,7 @@
 namespace kestrune {
 namespace {
 
-// The booted game in the loop that players start, and a system that tells it things.
+// The booted game in its real main loop, with events as the system sends them.
 class ApplicationTest : public PlayedGameTest {
  protected:
   ~ApplicationTest() override {
@@ -34,10 +34,10 @@ class ApplicationTest : public PlayedGameTest {
     event.window.event = Uint8(what);
     SDL_PushEvent(&event);
   }
-  // What was paid here has reached the server.
+  // Whether the server has the latest number of tower coins.
   static bool IsSaved() { return !Root::Instance()->SaveManger->ChangedAssetTypes.Contains(Item::TowerCoin); }
 
-  // Lasts until the routine has the game closed.
+  // Runs the main loop until the routine has the game closed.
   void Play(Routine routine) {
     const auto window = Window::Open("Test", {90, 160});
     ASSERT_TRUE(window);
@@ -54,7 +54,7 @@ class ApplicationTest : public PlayedGameTest {
     window->Run(*world, hooks);
   }
 
-  // Whoever has minimised the game opens it again.
+  // Whether the player opens the game again after minimising it.
   static inline bool comesBack = true;
   int pauses = 0;
 };
@@ -73,17 +73,17 @@ TEST_F(ApplicationTest, WhoeverMinimisesScrollsAndClosesItLosesNothing) {
         return mixer.IsResting() == isSilent;
       }};
       TellWindow(SDL_WINDOWEVENT_MINIMIZED);
-      // It is heard after this frame, which may have several steps.
+      // The event is heard after this frame, which may have several steps.
       for (int i = 0; i < 2; ++i) co_await EndOfFrame{};
     }
     co_await Until{[&mixer] { return !mixer.IsResting(); }};
 
-    // As where a covered window waits for each of its pictures. What loads may be as slow for a moment.
+    // The game stops waiting for a covered window after five slow frames in a row. Fewer may come from loading.
     co_await EndOfFrame{};
     TellWindow(SDL_WINDOWEVENT_LEAVE);
     for (const int interval : {1, 1, 1, 1, 0}) {
       std::this_thread::sleep_for(std::chrono::milliseconds(110));
-      // Whatever moves seldom has quick frames in between.
+      // Quick frames that draw nothing may lie in between.
       DrawingSystem::Current()->SetResting(true);
       co_await EndOfFrame{};
       EXPECT_EQ(SDL_GL_GetSwapInterval(), interval);

@@ -37,7 +37,7 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using Info = UserData::AccountInfoType;
 
-// Through the real scenes, against the local server, with replies that overtake one another.
+// Boots through the real scenes, against the local server, with replies that overtake one another.
 class BootTest : public testing::Test {
  protected:
   explicit BootTest(GameServer::Options options = {}) : game(std::move(options)) {}
@@ -140,7 +140,7 @@ TEST_F(BootTest, ANewPlayerAgreesBecomesAGuestAndSeesTheOpening) {
 
 TEST_F(BootTest, ASavedAccountLogsInUnasked) {
   StartAs("a_ready-month", 5);
-  // On that channel it has no hero yet.
+  // The account has no hero on its new channel yet.
   ASSERT_TRUE(Reaches("Customize"));
   ASSERT_THAT(Requests("/auth/login"), SizeIs(1));
   const Json login = Requests("/auth/login").front();
@@ -161,7 +161,7 @@ TEST_F(BootTest, ADeviceThatMissedItsAccountsMoveFollowsIt) {
   EXPECT_EQ(root().UserData->GetAccountInfo(UserData::AccountInfoType::Channel), "1");
 }
 
-TEST_F(BootTest, ASecondPassKeepsLoginStateAndWindows) {
+TEST_F(BootTest, AReturnToTheSplashKeepsLoginStateAndWindows) {
   StartAs("ready-month");
   ASSERT_TRUE(Reaches("Stage"));
   EXPECT_GT(root().UserData->PlayerLevel, 10);
@@ -210,7 +210,7 @@ TEST_F(BootTest, AnAccountInUseElsewhereIsNotTakenBack) {
   EXPECT_THAT(Requests("/auth/login"), SizeIs(1));
 }
 
-TEST_F(BootTest, WithoutAServerTheStateSurvivesAnotherPass) {
+TEST_F(BootTest, WithoutAServerTheStateSurvivesAReturnToTheSplash) {
   StartAs("ready-hour");
   ASSERT_TRUE(Reaches("Stage"));
   root().serverData = false;
@@ -333,7 +333,7 @@ TEST_F(BootDownloadTest, TablesAreFetchedOnceAndAgainWhenOneIsCutShort) {
 
   const std::string table = ContentFiles::Read("Data/ProtoType/FarmLevelData.txt").value();
   Files::Write(CDNManager::SavePath() / "FarmLevelData.dat", DataFiles::Encrypt(table + "no;row\n"));
-  // Whoever does not take an update that is only offered hears what else is wrong, and goes on with the next start.
+  // A player who declines an offered update is still told that a table is damaged, and can play after the next start.
   game.Server.Control().ChangeRemoteConfiguration(Json::MakeObject({{"ANDROID_CURR_VERSION", "99"}}));
   const auto declines = [] { return ComesToRead("A new version") && Onlooker::Press("CancelBtn"); };
   Start();

@@ -8,7 +8,7 @@ namespace {
 
 class CamControllerTest : public PlaceTest {
  protected:
-  // Of the size that the camera was made with, once zooms are over.
+  // The camera's size once all zooms have ended, as a share of the size that it was made with.
   float Share() {
     Wait(0.6f);
     return lens.Size / madeSize;

@@ -63,7 +63,7 @@ TEST_F(PoolTest, ADelayedReturnTakesBackOnlyTheSameUse) {
   EXPECT_FALSE(shot->IsShown());
 }
 
-TEST_F(PoolTest, SoDoesOneThatAnObjectAsksForWhileItIsMade) {
+TEST_F(PoolTest, ADelayedReturnAskedForInOnCreateTakesBackOnlyTheSameUse) {
   ContentFiles::Put("templates/Test/Spark.json", R"({"ShortLived":{}})");
   const auto take = [this] { return pool->GetObject(Template::Find("Test/Spark"), nullptr); };
   const Ref<Object> once = take(), twice = take();
@@ -74,7 +74,7 @@ TEST_F(PoolTest, SoDoesOneThatAnObjectAsksForWhileItIsMade) {
   EXPECT_TRUE(twice->IsShown());
 }
 
-TEST_F(PoolTest, WhatWasHiddenOutOfSightIsIdleToo) {
+TEST_F(PoolTest, AnObjectHiddenBelowAHiddenParentIsIdleToo) {
   const Ref<Object> window = Object::Make("window"), row = Take(window.Get());
   window->Hide();
   EXPECT_NE(Take(), row);

@@ -23,7 +23,7 @@ TEST_F(SFXManagerTest, MusicStartsOnlyForAnotherKnownTrack) {
   EXPECT_EQ(sound.CurrentBGM(), "SplashBgm");
   EXPECT_TRUE(sound.SoundSource->IsMuted() && !sound.MusicSource->IsMuted());
   sound.SetBGMVolume(1);
-  // A start would set the volume by its own power.
+  // If a track started here, it would take the volume 0.1.
   sound.PlayBGM("SplashBgm", true, 0.1f);
   sound.PlayBGM("Unknown", true, 0.1f);
   EXPECT_FLOAT_EQ(sound.MusicSource->Volume(), 0.8f);

@@ -61,7 +61,7 @@ TEST(Languages, AreKnownByTheSystemsNamesAndEachHasItsLogo) {
   EXPECT_EQ(logos.size(), 15u);
 }
 
-TEST(FirstBar, StaysAMomentAndFillsATenth) {
+TEST(FirstLoadingBar, StaysAMomentAndFillsATenth) {
   const BootedGame game;
   World world;
   Settings::SetInt("DeviceLang", Language::Korean);
@@ -108,7 +108,7 @@ TEST_F(StartTest, TheTermsWantBothToggles) {
 }
 
 TEST_F(StartTest, TheDocumentsOpenInThePlayersLanguage) {
-  // The device refuses such addresses, and says which.
+  // The device refuses to open these addresses, and logs them.
   std::string said;
   const Log::Capture log([&](Log::Level, std::string_view line) { said += line.substr(line.find('"')); });
   PolicyPopup& popup = *root->HUD->PolicyPopup;
@@ -166,7 +166,7 @@ TEST_F(StartTest, TheRewardForTheTimeAwayNeedsLevelTenAndFiveMinutes) {
     EXPECT_EQ(bool(Arrival::ChooseNotice()), isDue) << level << ' ' << away;
   }
 
-  // The word about restored purchases waits for that window.
+  // The message about restored purchases waits until the window of this reward is closed.
   ContentUI& content = *root->HUD->ContentUI;
   content.CreateMainWindows({});
   ASSERT_TRUE(BootedGame::RunUntil([&] {

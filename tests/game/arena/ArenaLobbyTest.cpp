@@ -56,7 +56,7 @@ class ArenaLobbyTest : public ArenaTest {
   }
   // The first rival who has not been fought yet.
   static int NextRow() { return List().EnemyItems[0]->BattleBtn->object->IsShown() ? 0 : 1; }
-  // Until the clock runs, with two heroes who cannot be hurt.
+  // Begins a fight, and returns when its clock runs. Neither hero can be hurt.
   static void Fight(int row) {
     List().EnemyItems.at(row)->BattleBtn->Press();
     ASSERT_TRUE(BootedGame::RunUntil(

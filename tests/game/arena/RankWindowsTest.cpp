@@ -47,7 +47,7 @@ TEST_F(RankWindowsTest, ListsAreKeptForFiveMinutesOrUntilTheOwnScoreIsReported) 
     window.StageRankBtn->Press();
     EXPECT_EQ(Requests("/toprankers"), requests) << age;
   }
-  // As for another account.
+  // After a change of account, each list is loaded anew.
   Root::Instance()->Ranking = Held<Ranking>::Make();
   for (const Ref<Button>& tab : {window.KillRankBtn, window.StageRankBtn}) {
     tab->Press();

@@ -57,7 +57,7 @@ class BattleTest : public GameTest {
     world.ForEach<TextEffect>([&](TextEffect& text) { texts.push_back(text.Text->Text()); });
     return texts;
   }
-  // False when it does not come about in that time.
+  // False when the condition does not hold within that time.
   template <class Condition>
   static bool WaitUntil(Condition condition, float seconds = 10) {
     for (; seconds > 0 && !condition(); seconds -= Frame) Wait(Frame);

@@ -56,8 +56,9 @@ TEST_F(BrawlTest, EveryCharacterHasItsOwnLookHurtsItsFoeAndDies) {
   EXPECT_GT(count, 100);
 }
 
-// How a crowd moves hangs on each step, so one fight says little: the hero stands a little farther aside in each.
-TEST_F(BrawlTest, FortyEnemiesNeitherMeltNorTrembleNorTread) {
+// A crowd moves differently after the slightest change, so several fights count together. The hero stands a little
+// farther aside in each.
+TEST_F(BrawlTest, FortyEnemiesNeitherOverlapNorJitterNorRunOnTheSpot) {
   constexpr int Fights = 9, Kinds[] = {1, 4, 2, 9, 3, 8, 11, 6};
   struct Track {
     Vec2 place, step;
@@ -83,7 +84,7 @@ TEST_F(BrawlTest, FortyEnemiesNeitherMeltNorTrembleNorTread) {
         const Ref<Player> enemy = enemies[i];
         Track& track = tracks[i];
         const Vec2 step = PlaceOf(enemy) - std::exchange(track.place, PlaceOf(enemy));
-        // There and back again within a few frames.
+        // A unit trembles if it steps there and back again within a few frames.
         if (step.x * track.step.x + step.y * track.step.y < -0.0001f && !enemy->IsKnockback())
           trembles += frame - std::exchange(track.turnedAt, frame) < 6;
         track.step = step;

@@ -279,7 +279,7 @@ TEST_F(ContentTables, CountWithoutGaps) {
   };
   for (const auto& [first, files] : firstKeys)
     for (const std::string_view file : files) check(file, first);
-  // Their number of rows is the highest level.
+  // In a table of levels, the number of rows is the highest level.
   for (const auto& [file, sheet] : sheets)
     if (sheet.columns.at(0) == "Level") check(file, 1);
 
@@ -424,7 +424,7 @@ TEST_F(ContentTables, AskForNoMoreThanTheirTextsSayAndCanBeReached) {
     }
   }
 
-  // Who keeps only what the box cannot make yet loses everything.
+  // A player who keeps only grades that the box cannot make yet would lose every piece.
   const Sheet &filters = Get("BoxGradeData"), &boxes = Get("BoxLevelData");
   for (const Cells& row : filters.rows)
     if (Number(boxes.rows.at(Number(row[1]) - 1).at(1 + Number(row[0]))) == 0)
@@ -436,7 +436,7 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
   for (const Sheet& shop = Get("StoreData"); const Cells& row : shop.rows)
     rubies[Number(row[shop.PlaceOf("ItemKey")])] =
         double(Number(row[shop.PlaceOf("Price")])) / Number(row[shop.PlaceOf("Count")]);
-  // The jewel tab asks no more for what ten of them open.
+  // Ten golden keys cost no more rubies than the jewel tab asks for the ten boxes that they open.
   EXPECT_LE(10 * rubies[int(Item::JewelKey3)], BoxKind::TopBoxRubies);
   // A coin is worth at least a ruby.
   for (const std::string_view file : {"PVPStoreData", "GuildStoreData", "TowerStoreData"})
@@ -459,7 +459,7 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
     std::string_view key = row[keys], count = row[counts];
     for (int left = CountValues(key); left > 0; --left) {
       const int item = Number(TakeValue(key)), amount = Number(TakeValue(count));
-      // Dragons and cards come on top.
+      // Dragons and cards are extras, and do not count here.
       if (item >= RewardKey::FirstDragon) continue;
       const auto found = rubies.find(item);
       isPriced &= found != rubies.end();
@@ -471,7 +471,7 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
   }
 }
 
-// Twice, as events and offers come again.
+// Gives each reward twice, as events and offers come again.
 TEST_F(ContentTables, GiveSomethingWithEachReward) {
   const World world;
   const Ref<Root> root = RunningGame::Start();
@@ -479,14 +479,14 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
   std::set<int> given;
   for (const auto& [file, sheet] : sheets)
     for (std::size_t place = 0; place < sheet.columns.size(); ++place) {
-      // That of the dragons only names them.
+      // DragonInfoData only names rewards, and gives none.
       if (!IsRewardColumn(sheet.columns[place]) || file == "DragonInfoData") continue;
       for (const Cells& row : sheet.rows) {
         std::string_view cell = row[place];
         for (int left = CountValues(cell); left > 0; --left) {
           const int key = Number(TakeValue(cell));
           if (key < 0 || !given.insert(key).second) continue;
-          // No rule takes these two.
+          // There is nothing to spend these two on.
           if (key == int(Item::DragonSoul) || key == int(Item::RuneTicket))
             Complain(fmt::format("{}, row {}: {} has no use", file, row[0], key));
           // A costume is owned once and for all.
@@ -502,7 +502,7 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
       }
     }
 
-  // What comes from events alone.
+  // Only events give these things, so there must be one that does.
   constexpr std::tuple<std::string_view, std::string_view, int> special[] = {
       {"HeroSkillData", "EventSkill", RewardKey::FirstSkill},
       {"CoworkerData", "EventChar", RewardKey::FirstCoworker},
@@ -516,7 +516,7 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
       Complain(fmt::format("dragon {} comes from no event", dragon.DragonIdx));
 }
 
-TEST_F(ContentTables, SayTheSameInAllLanguages) {
+TEST_F(ContentTables, HaveTheSamePlaceholdersInAllLanguages) {
   const Sheet& texts = Get("LocalizeData");
   const auto placeholders = [](std::string_view text) {
     std::multiset<std::string_view> found;
@@ -562,7 +562,7 @@ TEST_F(ContentTables, HaveNoBlankLineAndNoKeyTwice) {
   }
 }
 
-TEST_F(ContentTables, NameWhatTheListsOfTheRootHold) {
+TEST_F(ContentTables, ReferToTemplatesAndMapsThatExist) {
   const World world;
   const Ref<Root> root = RunningGame::Start();
   const std::pair<std::string_view, const std::vector<Ref<Template>>&> lists[] = {
@@ -621,7 +621,7 @@ TEST_F(ContentTables, AreLargeEnoughForTheirRules) {
   if (*Get("IAPData").Numbers("Price").begin() <= 0) Complain("a product has no price");
 }
 
-TEST_F(ContentTables, LeaveNoKindOut) {
+TEST_F(ContentTables, HaveSomethingOfEveryKind) {
   // How many different things the columns must tell apart, among the rows that a beginner can get.
   struct Variety {
     std::string_view file;

@@ -77,7 +77,7 @@ TEST_F(ContentFigures, PlayAllThatTheGameAsksOfThem) {
   }
 }
 
-TEST_F(ContentFigures, OfEachUnitAreWhatItsRowNames) {
+TEST_F(ContentFigures, HaveTheAnimationsAndSkinThatEachUnitNeeds) {
   const Ref<SkeletonLoader> loader = Template::Find("Root/SkeletonLoader")->Make<SkeletonLoader>();
   int language = 10;
   GameData data{language};

@@ -90,7 +90,7 @@ TEST_F(ContentMaps, HaveTenSectionsWithTheirBosses) {
       ASSERT_EQ(bool(trigger), !bosses.empty());
       if (!trigger) continue;
       EXPECT_EQ(trigger->MidBossTrigger, i == MidBossSection);
-      // The list of a stage's bosses is read by place.
+      // The game takes the second boss in the stage's list for that of the last section, so the mid boss must be alone.
       if (i == MidBossSection) EXPECT_EQ(bosses.size(), 1u);
       EXPECT_TRUE(section.PlayerEndPoint && section.BossAnimPoint && section.BossSceneCamPoint);
       EXPECT_EQ(bool(trigger->TreeBuff), bosses[0] == CharacterId::Golem);
@@ -129,7 +129,7 @@ TEST_F(ContentMaps, HoldTheHeroInASectionUntilItsGatesOpen) {
     for (std::size_t i = 0; i < map.StageSection.size(); ++i) {
       const StageSection& section = *map.StageSection[i];
       SCOPED_TRACE(section.object->Name);
-      // Whoever starts here walks through the trigger, which no way leads around, and is not seen before.
+      // A hero who starts here must walk through the trigger, as no way leads around it. No foe sees him before.
       const Rectangle trigger = section.SectionTrigger->Get<Collider>()->Bounds();
       EXPECT_LT(section.PlayerSpawnPoint->WorldPosition().x, trigger.min.x - 1);
       EXPECT_GT(section.Destination->WorldPosition().x, trigger.max.x);

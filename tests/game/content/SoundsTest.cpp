@@ -17,7 +17,7 @@ namespace {
 
 constexpr double Rate = 32000;
 
-// Half of what a phone's small speaker takes away below 500 Hz: 12 dB an octave.
+// Two of these in a row sound like a phone's small speaker. Each takes away 12 dB an octave below 500 Hz.
 class SmallSpeaker {
  public:
   explicit SmallSpeaker(double quality) {
@@ -59,7 +59,7 @@ double LoudnessOnAPhone(const Mix_Chunk& sound, double volume) {
   return 10 * std::log10(2 * most / Window);
 }
 
-TEST(ContentSounds, SayWhatTheyAreOnAPhone) {
+TEST(ContentSounds, AreLoudEnoughForAPhonesSpeaker) {
   ASSERT_TRUE(Mixer::Get());
   const Json catalogue = Json::Parse(ContentFiles::Read("sound/catalogue.json").value()).value();
   for (const Json& effect : catalogue["effects"].Items()) {

@@ -57,7 +57,7 @@ void SourceNames::Read(std::string_view source) {
       const std::string_view before = source.substr(0, at);
       at = source.find_first_not_of("0123456789", at) - 1;
       const std::string number(source.substr(before.size(), at + 1 - before.size()));
-      // The base of a family need not be a text itself.
+      // A number that the code adds to is only a base, and need not be a text itself.
       if (number.size() < 4 || source.substr(at + 1).starts_with(" + ")) continue;
       if (EndsInAny(before, {"Text = ", "Localized(", "LocalizedText(", "Toast(", "ShowMessage("}))
         texts.insert(number);

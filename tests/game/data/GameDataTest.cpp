@@ -80,7 +80,7 @@ TEST_F(GameDataTest, KnowsATableThatLostWholeLines) {
   struct Case {
     const char *table, *manifest, *fault;
   };
-  // What was downloaded; the game's own copy was written with three rows and has two.
+  // The downloaded table and manifest. The built-in table has two of the three rows that its manifest counts.
   const Case cases[] = {{nullptr, nullptr, "HeroExpData has 2 of its 3 rows"},
                         {"header\n1;10", nullptr, nullptr},
                         {"header", nullptr, "HeroExpData has 0 of its 1 rows"},

@@ -75,7 +75,7 @@ TEST_F(CardsInBattleTest, ACompanionTakesAFreePlaceAndNoneJoinsAModeWithItsOwnDe
   StageManager& stage = *StageManager::Instance();
   CardTab& coworkers = *OpenHero(HeroPopup::CoworkerTab).CoworkerFrame;
   coworkers.EquipAllBtn->Press();
-  // The places close up when a stage begins.
+  // When a stage begins, the other companions close up, so that the last place is free.
   const int first = User().CoworkerList.at(0);
   coworkers.Slots[0]->UnequipBtn->Press();
   for (int place = 1; const int id : {User().CoworkerList.at(1), User().CoworkerList.at(2)})

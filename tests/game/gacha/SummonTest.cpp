@@ -386,7 +386,7 @@ TEST_F(SummonTest, OneTapOnStopEndsTheRepeatAtAnyMoment) {
     Wait(moment);
     const int tickets = user.RelicTicket;
     Tap(window.DisableBuyCompleteBtn);
-    // Whoever taps on hits it again, and not the button below it.
+    // A player who taps on hits "Stop" again, and not the summon button below it.
     for (int taps = 0; taps < 3; ++taps) {
       Wait(0.7f);
       Tap(window.SummonButtons[1]);
@@ -476,7 +476,7 @@ TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
   EXPECT_EQ(user.SkillTicket, 10);
   EXPECT_EQ(user.Dia, 5000);
 
-  // Nobody has read it while the results and "Stop" lay over it.
+  // Nobody has read the price while the results and "Stop" lay over it.
   root->AddSkillTicket(20);
   menu.SkipAnimToggle->SetOn(false);
   menu.BuyCompletelyToggle->SetOn(true);
@@ -485,7 +485,7 @@ TEST_F(SummonTest, BackInTheMenuAPriceInRubiesIsReadBeforeItIsPaid) {
   for (const Ref<Button>& button : {window.DisableBuyCompleteBtn, window.CloseBtn, summon}) tap(button);
   EXPECT_EQ(user.SkillTicket, 0);
   EXPECT_EQ(user.Dia, 5000);
-  // Where he has too few, he hears so at once.
+  // A player with too few rubies is told so at once.
   user.Dia = 100;
   tap(summon);
   EXPECT_TRUE(TakeItemInfo());

@@ -58,7 +58,7 @@ TEST_F(DragonWindowTest, FeedingTakesNoMoreThanTheLevelNeeds) {
   EXPECT_EQ(std::tuple(user.DragonLevel, user.DragonExp, user.DragonFruit), std::tuple(2, 2, 0));
   EXPECT_TRUE(hud->AssetDetailInfoPopup->object->IsShown());
 
-  // As after a table that asks for less.
+  // A new table may ask for less experience than the dragon already has.
   Set(user.DragonExp, DragonFrame::GetLevelUpExp() + 5);
   frame.LevelUpDirectBtn->Press();
   EXPECT_EQ(std::tuple(user.DragonLevel, user.DragonExp, user.DragonFruit), std::tuple(3, 5, 0));
@@ -121,7 +121,7 @@ TEST_F(DragonWindowTest, OnlyAnOwnedDragonCanBeChosen) {
   EXPECT_EQ(Stacked(), 1);
 }
 
-TEST_F(DragonWindowTest, EventDragonsGoByOwnership) {
+TEST_F(DragonWindowTest, OnlyAnOwnedEventDragonCanBeChosen) {
   Set(user.HasEventDragon, {0, 1, 0});
   DragonPopup& window = OpenDragon(0);
   EXPECT_EQ(window.DragonInfo->DragonItems.size(), 6u);
@@ -183,7 +183,7 @@ TEST_F(DragonWindowTest, FiveStatsAndAWaitRaiseTheSword) {
             FormatText("+{0}", root->GetBonusHPByDragonSword()));
 }
 
-TEST_F(DragonWindowTest, NothingCallsForWhatCannotRiseAnyMore) {
+TEST_F(DragonWindowTest, NoDotCallsForAnUpgradeAtTheHighestLevel) {
   Set(user.DragonFruit, 1);
   Set(user.DragonPie, 0);
   Set(user.DragonSwordStat, std::vector(5, 1));
@@ -219,7 +219,7 @@ TEST_F(DragonWindowTest, ASwordIsClaimedTakenUpAndLaidDown) {
     EXPECT_EQ(content.HeroPopup->Preview().SpriteIn("sword"), sprite);
   }
 
-  // One from an event stands first.
+  // A sword from an event stands first in the list.
   Set(user.HasEventSword[0], 1);
   OpenDragon(DragonPopup::SwordTab);
   for (int tap = 0; tap < 2; ++tap) items[0]->Button->Press();

@@ -184,7 +184,7 @@ TEST_F(HeroWindowTest, DungeonMissionsWantTheirGoalPassedAndOthersReached) {
   Set(user.DungeonLevel[0], 6);
   EXPECT_TRUE(IsMissionMet(RankRow(2), 0));
 
-  // Whichever dragon is trained.
+  // The training of any dragon counts.
   Set(user.DragonList[1].DragonTrainingLevel, 5);
   EXPECT_TRUE(IsMissionMet(RankRow(5), 1));
 }

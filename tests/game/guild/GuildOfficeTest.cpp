@@ -201,7 +201,7 @@ TEST_F(GuildOfficeTest, WhoWasExpelledPaysNothingAndIsSentBackToTheList) {
 TEST_F(GuildOfficeTest, AGuildIsPaidForOnceHoweverItsFoundingEnds) {
   const struct {
     const char* path;
-    // Or else only the answer.
+    // Whether the request is lost or only its answer, and whether the guild is founded in the end.
     bool isRequestLost, isFounded;
     // What the repeats are refused with: maintenance has begun, or he may not enter a guild, such as when he has one.
     int refusal = 0;
@@ -268,9 +268,9 @@ TEST_F(GuildOfficeTest, AFoundingWithoutAnAnswerIsPaidForOnlyByTheMasterOfThatGu
   const struct {
     // Earlier versions did not keep the name.
     Json details;
-    // What the player has founded since, or else he has joined one.
+    // The guild that the player has founded since. Empty when he has joined one instead.
     const char* founded;
-    // Another device has done so, and paid.
+    // Whether it was founded on another device, which has also paid.
     bool isPaid;
     int rubies;
   } cases[] = {{keep, "Keep", false, 100}, {keep, "Keep", true, 3100}, {keep, "Nest", false, 3100},
@@ -300,7 +300,7 @@ TEST_F(GuildOfficeTest, WhatAnotherDeviceHasPaidForIsNotPaidForAgain) {
     const OpenDeed& deed;
     std::function<void()> begin, request, pay;
     int price;
-    // When the server has carried out the lost request as well. The same mark is still only one.
+    // The price when the server has carried out the lost request as well. Choosing the same mark twice costs once.
     int priceOfBoth;
   } deeds[] = {{OpenDeed::GuildMark, [] { GuildDeeds::BeginMark(3, 2); },
                 [] { Root::Instance()->HttpRequest->EditGuild(Membership::Guild().id, 3, 2, "", {}); },
@@ -318,7 +318,7 @@ TEST_F(GuildOfficeTest, WhatAnotherDeviceHasPaidForIsNotPaidForAgain) {
       begin();
       const Json lost = deed.Details().value();
       if (isLostOneDone) request();
-      // The other device.
+      // The other device does the same, and pays.
       begin();
       request();
       Wait(1);

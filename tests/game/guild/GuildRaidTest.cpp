@@ -95,7 +95,7 @@ TEST_F(GuildRaidTest, TheDungeonIsFoughtWithTwoMembersAndItsLobbyOpensAgain) {
   Press(list.GuildDungeonItems[1]->Button);
   EXPECT_FALSE(IsOpen(list.GuildDungeonInfoPopup));
   Press(list.GuildDungeonItems[2]->Button);
-  // As after a night: the question is still there, and the window that asked it is not.
+  // As after a night: the window has closed, but its question is still open. "OK" then starts nothing.
   list.GuildDungeonInfoPopup->Lobby->StartBtn->Press();
   list.DeactivateDungeonInfoPopup();
   ASSERT_TRUE(Onlooker::Press("OKBtn"));

@@ -14,12 +14,12 @@
 
 namespace kestrune {
 
-// Each boot may be another account's.
+// Each boot may use another account.
 class GuildTest : public PlayedGameTest {
  protected:
   static constexpr int WildGeese = 5;
 
-  // And waits for the server.
+  // Presses the button, and waits for the server.
   static void Press(const Ref<Button>& button) {
     button->Press();
     Wait(0.2f);

@@ -50,7 +50,7 @@ TEST_F(HudAutomation, SkillsGoWithAutoCombatFromTheFirstFightOn) {
   };
   root->IsOnTutorial = true;
   EXPECT_EQ(press(), std::pair(false, true));
-  // The fight begins before the player has let the stick go.
+  // The fight begins while the player still steers and auto combat is off.
   root->IsOnTutorial = false;
   EXPECT_EQ(press(), std::pair(true, true));
   EXPECT_EQ(press(), std::pair(false, false));
@@ -127,7 +127,7 @@ TEST_F(HudAutomation, TheDarkScreenTellsTheTimeAndIsLeftAtTheEndOfItsSlider) {
   screen.Slider->SetValue(0.99f);
   EXPECT_TRUE(root->MainCam->IsEnabled() && hud->IsAllPopupClosed());
   EXPECT_EQ(hud->HUDObj->Get<WidgetGroup>()->Opacity, 1);
-  // In town he rests.
+  // In town the hero rests.
   StageManager::Instance()->object->Destroy();
   hud->ActivatePowerSaveMode();
   EXPECT_FALSE(screen.FightsOn->IsShown());

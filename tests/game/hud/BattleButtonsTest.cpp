@@ -32,7 +32,7 @@ class HudBattle : public BattleTest {
   UserData& user = *root->UserData;
 };
 
-TEST_F(HudBattle, TheBossBarRoundsWhenItOpensAndCutsAfterwards) {
+TEST_F(HudBattle, ThePercentageOfABossIsRoundedWhenTheBarOpensAndThenCutOff) {
   const Ref<Player> boss = StillEnemy({12, 6}, 2001);
   const std::tuple<double, double, const char*> cases[] = {{997, 1000, "100% 99%"}, {25, 1000, "2% 2%"},
                                                            {35, 1000, "4% 3%"},     {-5, 1000, "0% 0%"},

@@ -65,7 +65,7 @@ TEST_F(HudBoxes, LowGradesAreSoldIntoTheStoredGold) {
   EXPECT_TRUE(Shown(hud->EquipmentSellGoldIcon));
   EXPECT_EQ(hud->EquipmentSellGoldText->Text(), "6K");
 
-  // The same draw, kept and sold.
+  // The same seed draws the same piece, which is kept the first time and sold the second.
   user.BoxLevel = 21;
   Random::Seed(5);
   Open(1, 0);

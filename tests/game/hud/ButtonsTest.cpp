@@ -30,7 +30,7 @@ TEST_F(HudButtons, ALockedOneSaysWhyAndOpensNothing) {
     EXPECT_EQ(TakeToast(), toast) << button->object->Name;
     EXPECT_TRUE(hud->IsAllPopupClosed() && !root->IsLoadingStage);
   }
-  // Past their level it is something else that keeps them shut.
+  // When the level is reached but the button is still locked, the toast names no level.
   user.PlayerLevel = 50;
   for (const Ref<Button>& button : {hud->WorldBossButton, hud->TowerButton}) {
     Tap(button);
@@ -50,7 +50,7 @@ TEST_F(HudButtons, TheBoxLeadsToItsTabAndEmptyLootStillOpens) {
   EXPECT_FALSE(hud->IsAllPopupClosed());
 }
 
-TEST_F(HudButtons, TheTownForgetsItsNewsWhenThePlayerSetsOut) {
+TEST_F(HudButtons, GoingToTownClearsItsNewMarks) {
   hud->UnlockTown(false);
   root->SetContentNew("Fishing", true);
   hud->TownButton->Press();
@@ -58,7 +58,7 @@ TEST_F(HudButtons, TheTownForgetsItsNewsWhenThePlayerSetsOut) {
   EXPECT_FALSE(user.ContNewDic.at("Fishing"));
 }
 
-TEST_F(HudButtons, ASecondStartBindsNothingTwice) {
+TEST_F(HudButtons, ASecondInitializeBindsNoButtonTwice) {
   hud->Initialize();
   hud->AutoCombatButton->Press();
   EXPECT_FALSE(hud->AutoCombat);
@@ -99,7 +99,7 @@ TEST_F(HudButtons, TheWorldBossNeverLeavesTheVeilUp) {
 TEST_F(HudButtons, TheMailboxTakesThePlaceOfTheSideMenu) {
   MakeWindows();
   hud->SideMenuButton->Press();
-  // No veil waits for the mails.
+  // Without a server, no veil waits for the mails.
   root->serverData = false;
   hud->ActivateMailPopup();
   EXPECT_TRUE(IsOpen(hud->MailPopup) && !IsOpen(content->SideMenu));

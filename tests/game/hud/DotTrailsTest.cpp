@@ -93,14 +93,14 @@ class DotTrails : public QuietGameTest {
       EXPECT_FALSE(HasDot(*start));
       Follow({});
     }
-    // What was won on the way is a new cause.
+    // What the player has won on the way could light the dot anew, so it is spent.
     if (!trail.cause) SpendEverything();
     Settle();
     EXPECT_TRUE(Hud().IsAllPopupClosed()) << way;
     EXPECT_FALSE(dot->IsShown() || first->IsShown()) << "still lit after " << way;
   }
 
-  // What the player came with may light one as well.
+  // Something that the player has had from the start may light the dot before the test does.
   void PutOut(Ref<Object> HUD::* dot) {
     SpendEverything();
     Settle();
@@ -156,7 +156,7 @@ void Announce(Root& root, std::string_view content) {
   root.HUD->CheckPVPTimer();
 }
 
-// The clock's next tick finds it.
+// The button of the offer appears with the clock's next tick.
 void OfferFirstBuy(Root& root) {
   root.UserData->Time_FirstBuyChar = std::to_string(root.TimeManager->NowTime + 3600);
   BootedGame::RunUntil([&] { return root.HUD->FirstBuyCharBtn->object->IsShown(); }, 2);
@@ -173,7 +173,7 @@ void MeetMission(Root& root) {
   LevelUp(root);
 }
 
-TEST_F(DotTrails, OfGiftsAndRewards) {
+TEST_F(DotTrails, DotsOfGiftsAndRewardsLeadToWhatPutsThemOut) {
   const Trail trails[] = {
       {"shop", &HUD::ShopNotice},
       {"ranks", &HUD::StageRankRubyNotice},
@@ -203,21 +203,21 @@ TEST_F(DotTrails, OfGiftsAndRewards) {
   for (const Trail& trail : trails) Check(trail);
 }
 
-// By the time of the events his mail has expired.
+// Without events, because at their time the player's mail has expired.
 class EarlyDotTrails : public DotTrails {
  protected:
   EarlyDotTrails() : DotTrails(false) {}
 };
 
-TEST_F(EarlyDotTrails, OfMail) {
-  // The menu's other cause.
+TEST_F(EarlyDotTrails, DotsOfMailLeadToWhatPutsThemOut) {
+  // An unread update note lights the menu's dot as well.
   Press(Hud().SideMenuButton);
   Press(Find("UpdateNoteButton"));
   PressBack();
   Check({"mail", &HUD::SideMenuNotice, nullptr, {"GetAllMailBtn"}});
 }
 
-TEST_F(DotTrails, OfANewPortraitBeginsInTheSideMenu) {
+TEST_F(DotTrails, TheDotOfANewPortraitLeadsToItFromTheSideMenu) {
   const ProfileData& portrait = *Root::Instance()->GameData->GetTableDataByID<ProfileData>(20);
   User().PlayerLevel = portrait.UnlockLevel - 2;
   LevelUp(*Root::Instance());
@@ -225,7 +225,7 @@ TEST_F(DotTrails, OfANewPortraitBeginsInTheSideMenu) {
   Check({"portrait", &HUD::NewProfileNotice, LevelUp});
 }
 
-TEST_F(DotTrails, OfTheRuneTabFollowItsGiftAndItsLockWhenTearsArrive) {
+TEST_F(DotTrails, WhenTearsArriveTheRuneTabsDotStillFollowsItsGiftAndLock) {
   Press(Hud().ShopButton);
   const Ref<Object> dot = Hud().ContentUI->StorePopup->RuneDot;
   SpendEverything();
@@ -235,7 +235,7 @@ TEST_F(DotTrails, OfTheRuneTabFollowItsGiftAndItsLockWhenTearsArrive) {
   EXPECT_FALSE(dot->IsShown());
 }
 
-TEST_F(DotTrails, OfGrowth) {
+TEST_F(DotTrails, DotsOfGrowthLeadToWhatPutsThemOut) {
   const Trail trails[] = {
       {"training", &HUD::HeroNotice, More<Item::TrainingCoin>},
       {"slot", &HUD::EquipmentBoxNotice, More<Item::EquipmentDia>},
@@ -274,7 +274,7 @@ TEST_F(DotTrails, OfGrowth) {
   for (const Trail& trail : trails) Check(trail);
 }
 
-TEST_F(DotTrails, AreNotLitByWhatFitsNowhere) {
+TEST_F(DotTrails, DotsForEquippingNeedSomethingThatFits) {
   constexpr int Attack = 0, BetterAttack = 9, BestAttack = 18, Health = 1;
   PutOut(&HUD::HeroNotice);
   UserData& user = User();
@@ -295,7 +295,7 @@ TEST_F(DotTrails, AreNotLitByWhatFitsNowhere) {
   Check({"companion", &HUD::HeroNotice, [](Root&) { Reward(RewardKey::FirstCoworker + 20, 1); }});
 }
 
-TEST_F(DotTrails, OfModes) {
+TEST_F(DotTrails, DotsOfModesLeadToWhatPutsThemOut) {
   const Trail trails[] = {
       {"dungeon key", &HUD::DungeonNotice, More<Item::DungeonTicket2>, {"OKBtn", "SweepBtn"}},
       {"tower shop", &HUD::TowerNotice, More<Item::TowerCoin>, {"BuyBtn"}},
@@ -314,7 +314,7 @@ TEST_F(DotTrails, OfModes) {
   for (const Trail& trail : trails) Check(trail);
 }
 
-TEST_F(DotTrails, OfTheTown) {
+TEST_F(DotTrails, DotsOfTheTownLeadToWhatPutsThemOut) {
   User().FishingTicket = User().CookTicket = 0;
   Press(Hud().TownButton);
   const TownMap& map = *TownMap::Shown();
@@ -329,7 +329,7 @@ TEST_F(DotTrails, OfTheTown) {
   };
   for (const auto& [sign, trail] : trails) Check(trail, sign);
 
-  // A trip that ends tells nobody.
+  // When a trip ends, the dots must light by themselves.
   const auto away = std::ranges::find_if(User().TripDragonList, [](const TripDragon& one) { return one.Region != -1; });
   ASSERT_NE(away, User().TripDragonList.end());
   away->TripTime = std::to_string(Root::Instance()->TimeManager->NowTime + 1);
@@ -337,7 +337,7 @@ TEST_F(DotTrails, OfTheTown) {
 }
 
 // These are games of their own, which the automatic player plays.
-TEST_F(DotTrails, OfTheCrafts) {
+TEST_F(DotTrails, DotsOfTheCraftsGoOutWithTheLastTicket) {
   const std::tuple<const char*, Ref<Object> TownMap::*, int&, Routine (*)(Hand&)> crafts[] = {
       {"fishing", &TownMap::FishingNotice, User().FishingTicket, autoplay::GoFishing},
       {"cooking", &TownMap::CookNotice, User().CookTicket, autoplay::Cook},
@@ -366,7 +366,7 @@ TEST_F(DotTrails, OfTheCrafts) {
     EXPECT_EQ(log.Used[name], 1);
     EXPECT_FALSE(isLit(sign));
   }
-  // What was won on the way is a new cause.
+  // What the player has won on the way could light the dot anew, so it is spent.
   SpendEverything();
   Settle();
   EXPECT_FALSE(Hud().TownNotice->IsShown());
@@ -378,7 +378,7 @@ void RubiesToDonate(Root& root) {
   root.AddDia(root.RemoteData->GuildDonateDia);
 }
 
-TEST_F(DotTrails, OfTheGuild) {
+TEST_F(DotTrails, DotsOfTheGuildLeadToWhatPutsThemOut) {
   Run(GuildPlay::VisitAsMember(1));
   const GuildMap& map = GuildPlay::Map();
   const auto guild = &HUD::GuildNotice;
@@ -391,7 +391,7 @@ TEST_F(DotTrails, OfTheGuild) {
 }
 
 // A sensible player has done what he can. Whatever is still lit has to lead to something more that can be done.
-TEST_F(DotTrails, AreNotDeadAfterADayOfPlay) {
+TEST_F(DotTrails, DotsThatAreStillLitAfterADayOfPlayLeadSomewhere) {
   constexpr int DropsOfABoss = 5;
   User().Ingredients.assign(User().Ingredients.size(), DropsOfABoss);
   AutoPlayer player;

@@ -27,7 +27,7 @@ TEST_F(HudEffects, ABurstEndsInOneGainEvenWhileTheGameStandsStill) {
   EXPECT_FALSE(Shown(hud->RubyPlus));
 }
 
-TEST_F(HudEffects, AChangeOfPlaceEndsABurstAndItsIconsForgetIt) {
+TEST_F(HudEffects, ABurstCutByAChangeOfPlaceAddsNothingToTheNextOne) {
   for (const float cut : {0.2f, 1.5f}) {
     hud->ActivateCoinEffect(111);
     Wait(cut);

@@ -9,7 +9,7 @@ namespace {
 
 using HudLayouts = HudTest;
 
-TEST_F(HudLayouts, EachEndsTheSameFromEveryOther) {
+TEST_F(HudLayouts, EachLooksTheSameWhicheverCameBefore) {
   const auto describe = [this] {
     const std::pair<const char*, bool> parts[] = {
         {"loot", Shown(hud->FarmingItemBtn)},

@@ -48,7 +48,7 @@ void LeaveNothingToDo(UserData& user) {
   for (TripDragon& dragon : user.TripDragonList) dragon.RestTime = "9999999999";
 }
 
-TEST_F(HudNotices, EachRuleHoldsFromItsGateOn) {
+TEST_F(HudNotices, EachDotShowsFromItsStepAndLevelOn) {
   const struct {
     const char* name;
     DottedButton button;

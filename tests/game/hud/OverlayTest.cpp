@@ -215,7 +215,7 @@ TEST_F(HudOverlay, AWindowThatWasOpenUnderTheNewMapStaysOpen) {
   EXPECT_TRUE(Shown(content));
 }
 
-TEST_F(HudOverlay, WhatAnOpponentsRecordGetsWrongIsAnEmptySocket) {
+TEST_F(HudOverlay, UnknownCardsAndRunesOfAnOpponentShowAsEmptySockets) {
   hud->SetGameUIPVPMod();
   PVPPlayerData opponent;
   opponent.HeroSkills.resize(9);

@@ -38,7 +38,7 @@ TEST_F(HudTopBar, ExperienceRaisesOneLevelAtATime) {
   EXPECT_EQ(user.Exp, exp);
 }
 
-TEST_F(HudTopBar, ALevelIsCelebratedOnceWhoeverIsNewHasBeenSeen) {
+TEST_F(HudTopBar, ALevelUpShowsAfterTheWindowThatPresentsSomethingNew) {
   MakeWindows();
   content->object->Show();
   for (const Ref<Component>& reveal : std::vector<Ref<Component>>{content->GetEffectPopup, content->GachaPopup}) {
@@ -61,7 +61,7 @@ class HudBanners : public HudTest {
   }
 };
 
-TEST_F(HudBanners, EachOfARowComesOnceAndStaysOnTheStageUntilItCouldBeRead) {
+TEST_F(HudBanners, QueuedBannersComeOnceEachAndWaitBehindWindows) {
   for (const char* opening : {"first", "second", "third"}) hud->ActivateContentAlert("icon_box", opening);
   Wait(2);
   EXPECT_EQ(Banner(), "first");
@@ -69,7 +69,7 @@ TEST_F(HudBanners, EachOfARowComesOnceAndStaysOnTheStageUntilItCouldBeRead) {
   Wait(6);
   EXPECT_EQ(Banner(), "");
   content->object->Hide();
-  // On the way to the next window, or before a guide.
+  // The banner waits for two seconds, in which the player may open the next window or a guide may begin.
   Wait(1.9f);
   EXPECT_EQ(Banner(), "");
   Wait(0.2f);
@@ -88,7 +88,7 @@ TEST_F(HudBanners, EachOfARowComesOnceAndStaysOnTheStageUntilItCouldBeRead) {
   EXPECT_EQ(Banner(), "");
 }
 
-TEST_F(HudBanners, NobodyIsToldOfAPlaceWhereHeHasBeenSince) {
+TEST_F(HudBanners, APlaceThatWasVisitedMeanwhileIsNotAnnounced) {
   const auto visit = [this](const char* place) {
     content->object->Show();
     root->SetContentNew(place, false);

@@ -32,7 +32,7 @@ class DungeonFightTest : public PlayedGameTest {
   }
   ~DungeonFightTest() override { BattleSettings::DungeonTimeScale.Delete(); }
 
-  // Through the menu, with one ticket, until the clock runs.
+  // Enters through the menu with one ticket, and returns when the clock runs.
   static void Enter(int index, int openLevel, int level) {
     SaveManager::SetListIdx(User().DungeonLevel, index, openLevel, UserData::DataType::UserInfo);
     Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());
@@ -88,7 +88,7 @@ TEST_F(DungeonFightTest, NeitherAFightNorASweepBeginsInsideAnother) {
 }
 
 TEST_F(DungeonFightTest, ABossWhoFallsBeforeTheHeroIsThereEndsTheFightAsWell) {
-  // The second one is an armour that somebody steps out of.
+  // The second boss is an armour that somebody steps out of.
   for (const int index : {0, 2}) {
     SCOPED_TRACE(index);
     Dungeon(index).AddTickets(1 - Dungeon(index).Tickets());

@@ -45,7 +45,7 @@ class MealBeforeBattleTest : public ArenaTest {
   }
 };
 
-TEST_F(MealBeforeBattleTest, InTheTower) {
+TEST_F(MealBeforeBattleTest, TheTowerClockStartsOnlyAfterTheMeal) {
   Root::Instance()->LoadTowerAfterTime(90, 0);
   Eat(ShowsClock);
 }
@@ -61,7 +61,7 @@ TEST_F(MealBeforeBattleTest, AClimbGoesOnWithoutAPlayerWhoIsAway) {
   EXPECT_EQ(User().Dishes[Dish], 2);
 }
 
-TEST_F(MealBeforeBattleTest, InTheArena) {
+TEST_F(MealBeforeBattleTest, TheArenaClockStartsOnlyAfterTheMeal) {
   Hud().PVPButton->Press();
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsOpen(Windows().PVPUI); }));
   Windows().PVPUI->BattleButton->Press();
@@ -71,7 +71,7 @@ TEST_F(MealBeforeBattleTest, InTheArena) {
   Eat(ShowsClock);
 }
 
-// The dragon button is offered during a long meal.
+// During a long meal the dragon button can already be pressed, so the boss's companions may fall before the start.
 TEST_F(MealBeforeBattleTest, CompanionsThatFallBeforeTheStartLeaveTheWorldBossOpenToAttack) {
   Root::Instance()->LoadWorldBoss();
   ASSERT_TRUE(ChoiceOpens());

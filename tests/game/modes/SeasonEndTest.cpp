@@ -71,9 +71,9 @@ class SeasonEndTest : public PlayedGameTest {
     button->Press();
     return BootedGame::RunUntil([window] { return IsOpen(Ui().*window); });
   }
-  // The lobby is open with a score above the one with which every season begins for this player.
+  // Raises the score, and leaves the lobby open. Returns the score with which each season begins for this player.
   static double ScoreInTheArena() {
-    // It goes by the strength of his team.
+    // The score at the start of a season depends on the strength of the player's team.
     Root::Instance()->HttpRequest->UpdateMyPVPDeck();
     Wait(0.3f);
     EXPECT_TRUE(Opens(Hud().PVPButton, &ContentUI::PVPUI));
@@ -208,14 +208,14 @@ TEST_F(SeasonEndTest, AnArenaThatWasAskedForInAFormerSeasonOpensWithoutItsScore)
   }
 }
 
-TEST_F(SeasonEndTest, AWorldBossThatWasAskedForYesterdayIsTodays) {
+TEST_F(SeasonEndTest, AWorldBossLobbyAskedForYesterdayOpensWithTodaysBoss) {
   PassTheEndAfter([] { Hud().WorldBossButton->Press(); });
   EXPECT_TRUE(BootedGame::RunUntil([] { return IsOpen(Ui().WorldBossSettingPopup); }));
   const Root& root = *Root::Instance();
   EXPECT_EQ(root.HttpRequest->WorldBossId, root.TimeManager->NowTime / 86400);
 }
 
-TEST_F(SeasonEndTest, AGuildDungeonThatWasAskedForYesterdayIsTodays) {
+TEST_F(SeasonEndTest, AGuildDungeonLobbyAskedForYesterdayOpensWithTodaysDungeon) {
   constexpr int Thursday = 4;
   Run(GuildPlay::VisitAsMember(5));
   PassTheEndAfter([] { GuildPlay::Map().GuildDungeonBtn->Press(); });

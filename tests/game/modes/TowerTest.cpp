@@ -88,7 +88,7 @@ TEST_F(TowerTest, TenFloorsFollowByThemselvesAndEachPaysOnce) {
   EXPECT_FALSE(Hud().StageUI->StageTimerObj->IsShown());
   Result().ExitBtn->Press();
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && IsOpen(ContentUI::Instance().TowerPopup); }));
-  // Before the server's answer.
+  // The lobby knows the next floor before the server has answered.
   EXPECT_EQ(Lobby().challengeFloor, 11);
   EXPECT_TRUE(BootedGame::RunUntil([] { return Lobby().MyRankItem->Score->Text() == "10"; }));
   EXPECT_EQ(User().BestTowerFloor, 10);
@@ -135,7 +135,7 @@ TEST_F(TowerTest, BombsFallTwiceAndTheClockLosesTheFloor) {
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && IsOpen(ContentUI::Instance().HeroPopup); }));
 }
 
-TEST_F(TowerTest, ALossStaysForTheTimeOfPowerSavingAndLeadsBackAtOnceInTheDark) {
+TEST_F(TowerTest, ALossLeadsBackAfterTheIdleTimeAndAtOnceWhenTheScreenIsDark) {
   DeviceSettings::PowerSave.Set(1);
   Enter(3);
   Wait(30);
@@ -202,7 +202,7 @@ TEST_F(TowerTest, ANewSeasonBeginsTenFloorsLowerWithItsMilestonesOpenAgain) {
   }
 }
 
-// A start before the lobby's answer enters the floor that the lobby showed last.
+// A floor can be won again: a start before the lobby's answer enters the floor that the lobby showed last.
 TEST_F(TowerTest, AFloorWonAgainTakesNothingFromTheSeason) {
   OpenWithScore(41);
   OpenWithScore(30);

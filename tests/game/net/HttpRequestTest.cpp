@@ -56,7 +56,7 @@ TEST_F(HttpRequestTest, SendsWhatTheServerExpects) {
 
   http->PingCheck(nullptr);
   EXPECT_EQ(transport->Calls.back().body, std::nullopt);
-  // With an id the server would answer a repeat with the time of the first.
+  // A ping has no request id, or the server would answer a repeat with the time of the first one.
   EXPECT_THAT(HeaderNames(), ElementsAre("X-API-KEY", "Accept-Encoding", "Authorization"));
 
   http->SetServerToTest();
@@ -77,7 +77,7 @@ TEST_F(HttpRequestTest, PacksLongUploads) {
     const std::string body(length, 'x');
     http->StartRoutine(SendAtEndOfFrame(http.Get(), {.path = "/user/update/savedata", .body = body, .compress = true}));
     world.Show();
-    // The background has a whole picture, however many steps lead to it.
+    // Packing in the background has time until the next picture, however many steps come before it.
     const std::size_t sentBefore = transport->Calls.size();
     for (int step = 0; step < 3; ++step) world.Move(0.02f);
     EXPECT_EQ(transport->Calls.size() > sentBefore, length <= 5120);
@@ -109,7 +109,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   Steps(20);
   EXPECT_EQ(count, 2);
   EXPECT_EQ(transport->Calls.size(), 5u);
-  // By this the server knows them for the same call.
+  // The server recognises a repeat by this key.
   for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(Taken(), "");
 
@@ -120,7 +120,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   EXPECT_NE(Header(5, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(Taken(), "bare 100117 quit ");
 
-  // Nobody waits for these.
+  // Nobody waits for the answer to a reported rank, so its loss does not end the game.
   http->UpdateMyRank("stage", 127, nullptr);
   Steps(115);
   EXPECT_EQ(transport->Calls.size(), 15u);
@@ -134,7 +134,7 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   EXPECT_EQ(Taken(), "veil 'Server is on maintenance!' quit bare ");
 }
 
-TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
+TEST_F(HttpRequestTest, AShortOutageEndsTheGameOnlyWhenThePlayerWaitsForAReply) {
   const std::function<void()> unasked[] = {[&] { http->PingCheck(nullptr); }, [&] { http->RefreshToken(nullptr); },
                                            [&] { http->UpdateSaveData(nullptr, {DataType::Lab}, false); },
                                            [&] { http->UpdateAssetData(nullptr, {Item::Dia}, false); }};
@@ -148,8 +148,8 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
     EXPECT_EQ(Taken(), "bare 100117 quit ");
   }
 
-  // In the night nothing is an end, and whoever comes back has the whole minute. A hero may leave the first channel
-  // alone.
+  // While the player is away, no outage ends the game, and once he is back the game waits a whole minute more. The same
+  // holds for the change of channel, which also comes while the hero plays alone.
   const std::pair<std::function<void()>, double> calls[] = {{unasked[0], 60},
                                                             {[&] { http->ChangeChannel(nullptr, 2); }, 180}};
   for (const auto& [call, seconds] : calls) {
@@ -163,7 +163,7 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
     EXPECT_THAT(Taken(), testing::StartsWith("bare 100117 quit "));
   }
 
-  // Whoever looks on and touches now and then reads it at his next touch.
+  // A player who only watches sees the message at his next touch.
   dialogs->untouchedFor = 10;
   unasked[0]();
   Steps(700);
@@ -172,7 +172,7 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
   Steps(60);
   EXPECT_EQ(Taken(), "bare 100117 quit ");
 
-  // Whoever looks in now and then, as one does at an idle game, does not play on for hours that nobody saves.
+  // The whole minute is given only once, or a player who looks in now and then could go on for hours without a save.
   unasked[0]();
   for (const double seconds : {0, 60, 0, 60, 0}) {
     EXPECT_EQ(Taken(), "");
@@ -187,7 +187,7 @@ TEST_F(HttpRequestTest, ATunnelEndsTheGameOnlyForWhatThePlayerHasAskedFor) {
   Steps(115);
   EXPECT_EQ(Taken(), "bare 100117 quit ");
 
-  // What he asks for does not wait for a new token either.
+  // What the player asks for does not wait for a new token either.
   http->RefreshToken(nullptr);
   Steps(200);
   http->SearchGuild("Night", nullptr);
@@ -291,7 +291,7 @@ TEST_F(HttpRequestTest, CompletesTheMembersOfAGuildFromTheirProfiles) {
   EXPECT_TRUE(master.Equipments.empty() && master.CostumeDic.empty());
 }
 
-TEST(ServerAddress, IsPlainOnlyOnThisMachine) {
+TEST(ServerAddress, IsUnencryptedOnlyOnThisMachine) {
   const std::pair<const char*, const char*> cases[] = {{"http://127.0.0.1:8300/api", "http://127.0.0.1:8300/api"},
                                                        {"ws://[::1]:8300", "ws://[::1]:8300"},
                                                        {"http://[2001:db8::1]/", "https://[2001:db8::1]/"},
@@ -359,7 +359,7 @@ TEST_F(HttpRequestTest, KeepsTheVeilUntilTheLastCallHasEnded) {
   Steps(2);
   EXPECT_EQ(Taken(), "bare ");
 
-  // Here the caller has put it up.
+  // The caller of ChangeChannel has put up the veil, and leaves it to the call to take it away.
   transport->OnCall = [](const HttpCall&) {
     return Accepted(R"({"accessToken":{"accessToken":"new","accessTokenExpiredAt":1700000000}})");
   };
@@ -369,7 +369,7 @@ TEST_F(HttpRequestTest, KeepsTheVeilUntilTheLastCallHasEnded) {
   EXPECT_EQ(root->TimeManager->AccessTokenExpireTime, 1700000000);
 }
 
-TEST_F(HttpRequestTest, SendsOnlyWhatTheMomentAllows) {
+TEST_F(HttpRequestTest, SendsOnlyCallsThatChannelStateAndServerAllow) {
   const auto count = [&](const std::function<void()>& call) {
     const std::size_t before = transport->Calls.size();
     call();
@@ -440,7 +440,7 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
   http->UpdateSaveData(note("a"), {DataType::Lab}, false);
   Step();
 
-  // On the way into a tunnel: quietly, and the next save tells those who wait.
+  // Without a connection a save fails silently. The next one that succeeds also answers the callers who still wait.
   transport->OnCall = [](const HttpCall&) { return HttpReply::MakeFailed("no connection"); };
   http->UpdateSaveDatasSynchronously(note("b"), {DataType::Lab});
   Steps(3);
@@ -452,7 +452,7 @@ TEST_F(HttpRequestTest, SavesAtOnceInPlaceOfWhatIsUnderWay) {
     return transport->Calls.size() < 5 ? HttpReply::Make(500, "{}") : Accepted();
   };
   http->UpdateSaveDatasSynchronously(note("c"), {DataType::Lab});
-  // The first may have arrived after all. So this state follows once its repeat has been answered.
+  // The first save may have arrived after all. So the new state follows once the repeat has been answered.
   ASSERT_EQ(transport->Calls.size(), 6u);
   for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_NE(Header(5, "Idempotency-Key"), Header(0, "Idempotency-Key"));

@@ -47,7 +47,7 @@ TEST_F(LocalServerTest, ClaimsARewardOnceThoughTheReplyIsLost) {
   EXPECT_THAT(claimed, SizeIs(0));
 }
 
-TEST_F(LocalServerTest, RunsThroughAGuildsLife) {
+TEST_F(LocalServerTest, FoundsAGuildPlaysForItAndLeavesIt) {
   const auto& own = root->GuildInfo->MyGuildData;
   Await([&](bool& done) {
     http->CreateGuild("Night RE7Shift", 2, 3, [&](bool ok, int, Held<GuildData> guild) {
@@ -215,7 +215,7 @@ TEST_F(LocalServerTest, GetsBackWhatItSaved) {
   });
 }
 
-TEST_F(LocalServerTest, EndsTheGameWithTheVeilUp) {
+TEST_F(LocalServerTest, TheGameCanEndWhileTheVeilIsUp) {
   http->Dialogs = std::make_unique<ServerDialogs>();
   http->RefreshMail([] { FAIL(); }, true);
 }

@@ -74,7 +74,7 @@ TEST_F(RankListsTest, PutsTheOwnRecordInItsPlace) {
   }
 }
 
-TEST_F(RankListsTest, LeavesOutBadEntriesAndTamesTheRest) {
+TEST_F(RankListsTest, LeavesOutBadEntriesAndKeepsOthersWithinBounds) {
   const std::string deck = R"("herowar_deck":["",{"SkillList":[]}])";
   for (const std::string& bad : std::vector<std::string>{
            "7", R"("text")", R"({"nickname":"A","score":1,"rank":0,)" + deck + "}",

@@ -251,7 +251,7 @@ TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasSto
   Settle();
   EXPECT_THAT(Received("/ranking/update"), IsEmpty());
 
-  // Nor is one that is sent again before its list, which opens all the same.
+  // The same holds for a lost report that is repeated when its list is asked for. The list still opens.
   server.Control().Add(LostReport);
   http->UpdateTowerRank(8);
   Received("");
@@ -270,7 +270,7 @@ TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasSto
 }
 
 TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsStillToBeSaved) {
-  // On a slow machine the real one's answers would take seconds of the game's clock.
+  // With the real transport, answers would take seconds of the game's clock on a slow machine.
   http->Transport = std::make_unique<SteppedTransport>(0, 1);
   server.Control().Add({.times = 100, .httpStatus = 503});
   http->UpdateTowerRank(7);

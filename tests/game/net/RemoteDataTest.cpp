@@ -121,7 +121,7 @@ TEST_F(RemoteDataTest, ChoosesTheEventOfTheMoment) {
   EXPECT_EQ(choose("202501312359"), 1);
   EXPECT_EQ(choose("202502010000"), 2);
   EXPECT_EQ(choose("202503010000"), 3);
-  // The last one stays when none follows, and the first in the other list.
+  // When no event is running, the last one stays. In the other list, the first one is taken.
   EXPECT_EQ(choose("202601010000"), 3);
   EXPECT_EQ(remote.CurrentTotalSpendEvent->Type, 5);
 }

@@ -96,7 +96,7 @@ TEST_F(WireFormTest, RequestsHaveTheirPathsAndBodies) {
   wire.OnCall = [](const HttpCall&) { return HttpReply::Make(200, R"({"result":0})"); };
   for (const auto& [send, path, body] : cases) {
     send();
-    // What a fight tells the server follows its save.
+    // The report of a fight is sent only after its save.
     WaitFor([&] { return Last().address == http->URL + path; });
     EXPECT_EQ(Last().address, http->URL + path);
     EXPECT_EQ(Last().body, body);

@@ -146,7 +146,7 @@ TEST_F(BattleTutorialTest, AGuideThatIsLeftAloneWithdrawsHoweverFarItWasFollowed
       StageManager::Instance()->CurrentSection()->TriggerTutorial(step);
       for (int i = 0; i < presses; ++i) PressOn();
       ExpectToBeLeftAlone();
-      // Who has not begun to follow it is asked again.
+      // Only a player who has not begun to follow the guide gets the same step again.
       EXPECT_EQ(Step() < step, presses == 0);
     }
 }
@@ -163,7 +163,7 @@ TEST_F(BattleTutorialTest, AStepThatComesAgainGivesNothingTwice) {
     EXPECT_FALSE(hud.NavigatorHand->object->IsShown()) << "beside the guide's own hand";
     EXPECT_EQ(Game().UserData->ItemBox, boxes + 10);
     WithdrawGuide();
-    // Another device has other settings.
+    // The player may go on with another device, which has other settings.
     Settings::DeleteAll();
   }
 }

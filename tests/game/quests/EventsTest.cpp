@@ -78,7 +78,7 @@ TEST_F(EventsTest, TheNextTotalSpendEventBeginsInARunningGame) {
   MoveClockTo(EventSeconds + Margin);
   EXPECT_TRUE(Game().CanAttendTotalSpend());
   EXPECT_THAT(ContentUI::Instance().TotalSpendPopup->Timer->Text->Text(), testing::StartsWith("13d"));
-  // What was reached waits to be shown, but not to another account.
+  // The rewards that were reached are paid at once. They wait to be shown, but not to another account.
   EXPECT_EQ(User().Dia - rubies, 300 + 600);
   User().SetAccountInfo(UserData::AccountInfoType::AccountID, "another");
   ContentUI::Instance().CloseAllContent();
@@ -213,7 +213,7 @@ TEST_F(RouletteTest, TheNextEventKeepsOnlyTheCoins) {
   ComeBackAt(3600);
   EXPECT_EQ(User().RoulettePlayCount, 10);
   EXPECT_TRUE(Open(User().RouletteCoin).Gauge->GetRewardNotice[0]->IsShown());
-  // What was reached is paid, also that of the spending event which ends with it, and each list is seen.
+  // Rewards that were reached are paid, also those of the spending event that ends with it, and both lists are shown.
   SaveManager::SetValue(User().TotalSpendPrice, Decimal(5), Topic::UserInfo);
   const auto rubies = User().Dia;
   ComeBackAt(EventSeconds + Margin);
@@ -291,7 +291,7 @@ TEST_F(SpendEventTest, AnOpenWindowFollowsARollover) {
   EXPECT_TRUE(event.Popup[ConsumeEventPopup::MainPage]->IsShownInTree());
   EXPECT_THAT(Progress(*event.Steps), ElementsAre("0/20", "0/40", "0/60"));
   EXPECT_EQ(User().EventProgress, 0);
-  // What was reached and not taken is paid, the step's own reward too, and seen once the window is closed.
+  // Rewards that were reached but not taken are paid, the step's own one too, and shown once the window is closed.
   EXPECT_EQ(User().EventCoin - coins, 20 + 10);
   EXPECT_FALSE(ShowsRewards());
   PressBack();
@@ -348,7 +348,7 @@ TEST_F(SpendEventTest, RanksAreLoadedAgainOnlyAfterASpendOrFiveMinutes) {
   EXPECT_EQ(event.RankPopup->Panel->MyRankItem->Score->Text(), "7");
   Game().TimeManager->NowTime += 301;
   EXPECT_EQ(loads(), 1);
-  // As for another account.
+  // After a change of account, the ranks are loaded anew.
   Game().Ranking = Held<Ranking>::Make();
   EXPECT_EQ(loads(), 1);
 

@@ -51,7 +51,7 @@ TEST_F(MainQuestTest, AClaimMovesOnWithItsGrantAndTheNextQuestAppearsAfterTheRew
   quest.AddProgress(KillEnemy, 1000);
   quest.Button->Press();
   EXPECT_EQ(user.TrainingCoin - coins, table.Find(0)->RewardCount);
-  // Training is not open yet.
+  // Quest 1 is left out, because training is not open yet.
   EXPECT_EQ(user.QuestID, 2);
   Wait(3);
   EXPECT_FALSE(quest.Button->Interactable);

@@ -36,7 +36,7 @@ class QuestWindowsTest : public ItemWindowsTest {
     window->Initialize(&content);
     return *window;
   }
-  // New quests get the highest ids, and so come above these.
+  // The ids of the last rows. New quests get higher ids, and so come above them.
   static std::vector<int> LastIds(const QuestList& list, int count) {
     std::vector<int> ids;
     for (const Ref<QuestRow>& row : list.Rows)

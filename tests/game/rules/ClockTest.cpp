@@ -34,7 +34,7 @@ class ClockTest : public RulesTest {
   void Step(int tenths) {
     while (tenths-- > 0) world.Step(0.1f);
   }
-  // Uses up something that only that reset brings back, and tells which have come since the last time.
+  // Names the resets since the last call. Each is known by something that only it brings back.
   std::string TakeResets() {
     std::string resets;
     if (std::exchange(user.FarmAd, 0) == 2) resets += "day ";
@@ -138,7 +138,7 @@ TEST_F(ClockTest, PingsAsOftenAsTheServerSaysAndRenewsTheTokenInTime) {
   EXPECT_THAT(TakeCalls("/refresh_token"), SizeIs(1));
   EXPECT_THAT(TakeCalls("/ping"), SizeIs(1));
 
-  // A renewal that never came to an end belongs to the login before.
+  // A renewal that never ended belongs to the previous login, and must not hold up this one.
   clock.refreshingToken = true;
   Start();
   Step(210);
@@ -177,7 +177,7 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   EXPECT_EQ(user.CustomizeDic.at(CustomizeType::Head), 501000) << "the piece of the novice";
   EXPECT_EQ(root->HUD->CombatPower->Text(), FormatText("{0:N0}", root->GetAllCombatPower()));
 
-  // It ends while the phone sleeps: nothing calls for a gift that is no longer there.
+  // The membership ends while the phone sleeps: nothing calls for a gift that is no longer there.
   user.Membership2 = 1;
   user.Time_Membership2 = std::to_string(Thursday);
   JumpTo(Thursday + Hour);
@@ -185,7 +185,7 @@ TEST_F(ClockTest, MembershipsAndLentCostumesEndOnTheirSecond) {
   EXPECT_EQ(user.Membership2, 0);
   EXPECT_FALSE(root->HUD->MembershipNotice->IsShown());
 
-  // Support has added it on the server, where no term is kept.
+  // Support can add a membership on the server, where no end is kept. The game then sets one.
   user.Membership3 = 1;
   Step(20);
   EXPECT_EQ(user.Membership3, 1);
@@ -270,7 +270,7 @@ TEST_F(ClockTest, EveryCounterOfTheDayComesBack) {
   EXPECT_FALSE(daily.GetReward || roulette.GetReward || user.DailyQuestPointRewardGet[4]);
   EXPECT_TRUE(user.ShowGachaNotice);
 
-  // Those that were won or bought beyond the day's number stay.
+  // Tickets that were won or bought beyond the day's number stay.
   for (const auto& [ticket, number] : tickets) *ticket = number + 1;
   root->RefreshDailyData();
   root->RefreshCustomHourData();
@@ -331,7 +331,7 @@ TEST_F(ClockTest, AGameLeftOpenMeetsTheNextLuckyBoard) {
   EXPECT_TRUE(root->CanAttendRouletteEvent());
   EXPECT_EQ(user.RouletteStep, 0);
   EXPECT_EQ(root->RemoteData->AutoSaveTime, 60);
-  // While there is no other, the server is not asked all the time.
+  // While no next board is announced, the server is not asked again and again.
   Time::SetDeviceSeconds(Thursday + 20 * Day);
   JumpTo(Thursday + 20 * Day);
   Step(100);
@@ -343,7 +343,7 @@ TEST_F(ClockTest, AServerThatIsAheadForAMomentIsNotAskedForItsEvents) {
   JumpTo(Thursday + 400 * Day);
   Step(36000);
   EXPECT_THAT(TakeCalls("/auth/remote_data"), SizeIs(0));
-  // A child's game with the date takes the device's clock along.
+  // A date that is put ahead on the device moves a local server's clock, too. After such a leap the game waits an hour.
   JumpTo(Thursday);
   JumpTo(Thursday + 400 * Day);
   Time::SetDeviceSeconds(Thursday + 400 * Day);

@@ -81,7 +81,7 @@ TEST_F(GrantsTest, WhatIsNotGivenHasNoLine) {
 
 TEST_F(GrantsTest, CostumesSwordsAndDragonsAreOwnedEachInItsWay) {
   UseTables({{"CustomizeData", "ID;Type\n501199;Head\n501200;Head\n600005;Weapon"}});
-  // The state of a player from before these came into the tables.
+  // A state from before these things came into the tables has no lists of them.
   user.HasEventSword.clear();
   user.HasEventDragon.clear();
   user.CustomizeItems.clear();

@@ -99,7 +99,7 @@ class HeroStatsTest : public RulesTest {
 TEST_F(HeroStatsTest, ABeginnerHasTheValuesOfHisRow) {
   user.Stat.resize(3);
   root->UpdatePlayerStat();
-  // 100 + 262.5 + 44 + 3.15 + 30 + 8.25 + 0.2
+  // The power of 448 is 100 + 262.5 + 44 + 3.15 + 30 + 8.25 + 0.2.
   EXPECT_EQ(Sheet(user.Stat), Sheet({100, 1050, 22, 5, 150, 0, 0, 10, 100, 0, 0, 0, 0, 0, 0, 0, 448, 4}));
 }
 
@@ -109,7 +109,7 @@ TEST_F(HeroStatsTest, EverySourceCountsOnce) {
   // The flat sums are 628, 2320 and 300, and each has 50 percent on top.
   EXPECT_EQ(Sheet(user.Stat), Sheet({942, 3480, 450, 12, 166, 26, 3, 29, 104, 10, 20, 0, 12, 0, 4, 0, 3264, 5}));
 
-  // 960 + 1050 + 260 + 705.6 + 5.04 + 230.4 + 9.6 on top of 3264.8.
+  // The dragon adds 960 + 1050 + 260 + 705.6 + 5.04 + 230.4 + 9.6 to the hero's power of 3264.8.
   user.CurrDragonIdx = 1;
   EXPECT_EQ(root->GetAllCombatPower(), 6485);
 }

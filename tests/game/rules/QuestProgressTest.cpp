@@ -80,7 +80,7 @@ TEST_F(QuestProgressTest, SpentTicketsCountForTheirEventWhileItIsOpen) {
   root->AddCoworkerTicket(5);
   root->AddSkillTicket(-1);
   root->AddCoworkerTicket(-60);
-  // The ranks of the week are being settled; the last ten minutes.
+  // Nothing counts while the ranks of the week are being settled, nor in the event's last ten minutes.
   for (const std::int64_t closed : {EventEnd - 2 * 86400, EventEnd - 600}) {
     clock.NowTime = closed;
     root->AddCoworkerTicket(-1);
@@ -99,7 +99,7 @@ TEST_F(QuestProgressTest, SpentTicketsCountForTheirEventWhileItIsOpen) {
 TEST_F(QuestProgressTest, TheWayThroughTheStagesEndsWithTheTableAndTheChannel) {
   root->SetCurrentStage(500);
   EXPECT_EQ(user.CurrentStage, 3);
-  // Newer tables have led him further. Here he plays their last stage, and keeps what he has reached.
+  // The player has come further with newer tables. Here he plays the last stage, and keeps what he has reached.
   user.CurrentStage = 9;
   EXPECT_EQ(MapData::PlayedStage(), 3);
   root->SetCurrentStage(10);

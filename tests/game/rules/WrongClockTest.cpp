@@ -53,13 +53,13 @@ TEST_F(WrongClockTest, EveryWaitGoesOnAsItWasLastSeen) {
     SetTimes(Now + error + Hour);
     user.LastPlayTime = std::to_string(Now + error);
     LogIn(Now);
-    // The clock's own, which follow it by their own rules, and what the player owns until then.
+    // These do not move: the clock's own times, which have rules of their own, and the ends of offers and memberships.
     EXPECT_THAT(NamesBut(Now + Hour),
                 ElementsAre("AccountInitTime", "LastPlayTime", "NextDungeonResetTime", "NextWeeklyResetTime",
                             "Time_FirstBuyChar", "Time_FirstBuySlot", "Time_Membership2", "Time_Membership3"));
     EXPECT_EQ(user.Time_Membership2, std::to_string(Now + error + Hour));
   }
-  // What was begun before is over, and not forgotten, though the clock was ahead by more years than it has.
+  // A wait that would move to a time before 1970 is over. It must not become 0, which means that nothing was begun.
   user.SpotUpgradeTime = std::to_string(Now + Hour);
   user.LastPlayTime = std::to_string(Now + 74 * Year);
   LogIn(Now);
@@ -76,12 +76,12 @@ TEST_F(WrongClockTest, NothingMovesForADayNorWhileThePresentClockIsWrong) {
   LogIn(946684800);
   LogIn(RunningGame::StartTime);
   EXPECT_EQ(user.BoxLevelUpTime, end);
-  // As that of a server that was restored from a copy.
+  // The clock of a server that was restored from a copy may be behind.
   LogIn(RunningGame::StartTime - 7 * Day, RunningGame::StartTime);
   EXPECT_EQ(user.BoxLevelUpTime, end);
 }
 
-TEST_F(WrongClockTest, TheEventsOfThenAreOverAndThePresentOnesGoOn) {
+TEST_F(WrongClockTest, EventsOfTheWrongTimeAreOverAndThePresentOnesGoOn) {
   struct Event {
     const char *start, *end;
   };

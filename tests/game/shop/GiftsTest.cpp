@@ -42,7 +42,7 @@ TEST_F(ShopGiftsTest, TheOfflineRewardFollowsTheTimeAwayUpToItsCap) {
     EXPECT_EQ(user.TrainingCoin, coins) << away;
     EXPECT_EQ(user.OfflineTime, coins > 0 ? std::to_string(now) : since);
   }
-  // A clock that was wrong by more.
+  // After a clock that was more than a day ahead, the time away counts from now on.
   user.OfflineTime = std::to_string(now + 86401);
   content.ActivateOfflinePopup();
   EXPECT_EQ(user.OfflineTime, std::to_string(now));
@@ -75,7 +75,7 @@ TEST_F(ShopGiftsTest, AnAdThatEndsWhenNothingIsDueAnyMoreIsNotSpent) {
   ASSERT_TRUE(WaitFor([this] { return IsOpen(content.ADPopup); }));
   popup.RewardBtn->Press();
   const int coins = user.TrainingCoin;
-  // It ends at once.
+  // With ADFree the advertisement ends at once.
   user.ADFree = 1;
   content.ADPopup->AdBtn->Press();
   EXPECT_EQ(std::tuple(user.TrainingCoin, user.OfflineAd), std::tuple(coins, 2));

@@ -129,7 +129,7 @@ TEST_F(ShopOffersTest, EachOfferHasItsOwnGiftAndIsSoldOnce) {
       EXPECT_EQ(user.Dia, 100 * (kind + 1));
     }
 
-  // The card of its crystals offers the last one too.
+  // The information card of its crystals lists the last offer too, and must not sell it again.
   hud->ShopButtonLock->Hide();
   hud->ShowItemInfo(int(Item::EquipmentDia));
   Buy(hud->AssetDetailInfoPopup->object->GetInChildren<PackageItem>()->BuyBtn);

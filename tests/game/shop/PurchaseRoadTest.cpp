@@ -32,7 +32,7 @@ constexpr int Product = 3, Rubies = 6000;
 // The last that happens to a purchase before the game is killed.
 enum class Step { RecordAsked, SheetShown, Paid, ServerTold, Counted, Saved, Confirmed };
 
-// Loses what the game says last.
+// Ignores the confirmation, as if the game had been killed before it.
 class DeafStore : public LocalStore {
  public:
   using LocalStore::LocalStore;

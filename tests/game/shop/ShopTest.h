@@ -36,7 +36,7 @@ class ShopTest : public ItemWindowsTest {
     window = Template::Find("Popup/" + std::string(Window::StaticClass().name))->template Make<Window>(content.object);
     return *window;
   }
-  // Until server and store have answered.
+  // Presses the button, and waits until server and store have answered.
   void Buy(Ref<Button> button) {
     button->Press();
     Wait(0.2f);

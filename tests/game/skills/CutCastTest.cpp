@@ -29,7 +29,7 @@ class CutCast : public SkillTest {
  protected:
   CutCast() { root->HUD->SkillUI->Show(); }
 
-  // The AI runs, so that one that was left stopped shows.
+  // The unit's AI runs, so that a skill that leaves it stopped is found out.
   static Ref<Player> Passive(Ref<Player> unit) {
     Still(unit)->HP = unit->EntireHP = 1e9;
     unit->BT->tree = DataAsset::Load<BehaviourTree>("Tree/Still");
@@ -94,7 +94,7 @@ class CutCast : public SkillTest {
     return shown;
   }
 
-  // What outlives a scene.
+  // The skill's changes to what outlives a scene.
   std::string ChangesOfTheRoot() const {
     std::string changes;
     if (Time::Scale() != 1) changes += " time scale;";

@@ -235,7 +235,7 @@ TEST_F(FieldObject, ABigSwordCutsForATenthAndSlamsFarOut) {
   const auto sword = Make<BigSword>(R"("BigSword": {"Anim": "Look"})", At(3), 1, "test_sword");
   sword->SetExecutor(hero, 1000, true);
   ASSERT_TRUE(WaitUntil([&] { return IsGone(*sword); }, 3));
-  // 800 degrees pass the left twice and end at 80.
+  // The sword turns by 800 degrees: it passes the left side twice, and ends at 80 degrees.
   EXPECT_EQ(Lost(near), 200);
   EXPECT_EQ(Lost(far), 1000);
 }

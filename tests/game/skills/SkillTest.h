@@ -18,7 +18,7 @@ class SkillTest : public BattleTest {
 
   static Vec2 At(float x, float y = 0) { return Clearing::Center + Vec2{x, y}; }
   static const Skill& Pattern(const std::string& name) { return *DataAsset::Load<Skill>("Skill/Enemy/" + name); }
-  // The still carrier of the pattern casts it from there.
+  // A unit that has the pattern casts it from this position, and does nothing else.
   Ref<Player> Cast(const std::string& name, float x, float y = 0) {
     const Ref<Player> caster = Still(clearing.AddCarrier(Pattern(name), At(x, y)));
     Clearing::Cast(Pattern(name), *caster);

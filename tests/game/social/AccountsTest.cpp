@@ -134,7 +134,7 @@ TEST_F(AccountsTest, LinkingLeavesTheDefaultChannel) {
   ASSERT_EQ(User().GetChannel(), -1);
   Root::Instance()->RemoteData->ChangeChannelFromDefault = 2;
   User().PlayerLevel = ContentOpenLevel::PVP;
-  // Another server may have had more of an account of that number.
+  // An account with the same number on another server may have saved more topics.
   Settings::SetInt(fmt::format("SavedTopics/https://game.example/api/v1/{}/2", User().GetAccountInfo(Info::AccountID)),
                    -1);
   SignInWithApple();
@@ -156,7 +156,7 @@ TEST_F(AccountsTest, WhoWasGoneBeforeTheFirstBossesSoulSpokeLeavesTheDefaultChan
   EXPECT_TRUE(BootedGame::RunUntil([] { return User().GetChannel() == 1; }));
 }
 
-TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
+TEST_F(AccountsTest, LeavingAnAccountSavesFirstAndIsCalledOffWhenThatFails) {
   const struct {
     const char* name;
     std::function<void()> leave;
@@ -204,7 +204,7 @@ TEST_F(AccountsTest, EveryWayOutSavesFirstAndStaysWhenThatFails) {
   }
 }
 
-TEST(NewAccountTest, BeginsAtOnceWhateverTheServerGivesIt) {
+TEST(NewAccountTest, ANewAccountBeginsAtOnceWhateverTheServerGivesIt) {
   for (const bool playsOnAnotherChannel : {false, true}) {
     SCOPED_TRACE(playsOnAnotherChannel);
     Phone phone(RunningGame::StartTime);

@@ -82,7 +82,7 @@ TEST_F(ChatManagerTest, OpensWithTheSecondStageAndMovesWithTheGuild) {
 // The network has forgotten the old connection and tells nobody: what is written there would be lost.
 TEST_F(ChatManagerTest, AfterALongRestItHasANewConnection) {
   ASSERT_TRUE(Connect());
-  // The login is another matter.
+  // Keeps the game from renewing its login after the rest as well.
   root->TimeManager->refreshingToken = true;
   root->AppPauseTime -= 31;
   Step();

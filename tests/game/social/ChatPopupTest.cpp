@@ -113,7 +113,7 @@ TEST_F(ChatPopupTest, EachListKeepsItsNewestFifty) {
   EXPECT_NEAR(chat->ScrollWorld->VerticalPosition(), 0, 0.001);
   EXPECT_EQ(Texts(*chat->ScrollGuild), std::vector<std::string>{"guild"});
 
-  // The next guild has not said it.
+  // After a change of guild, the guild's list starts empty.
   Membership::AnnounceChange();
   RunningGame::Run(0.1f);
   EXPECT_TRUE(Texts(*chat->ScrollGuild).empty());

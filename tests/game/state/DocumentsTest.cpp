@@ -153,7 +153,7 @@ void LoadReadyPlayer(UserData& user, const char* player) {
     }
 }
 
-TEST_F(DocumentsTest, TheReadyMonthAgreesWithHimself) {
+TEST_F(DocumentsTest, TheStateOfTheReadyMonthPlayerIsConsistent) {
   LoadReadyPlayer(user, "ready-month");
   EXPECT_GE(user.PlayerLevel, PromotionInfo::GetClassStepLevel(CurrentClassRow()));
   EXPECT_EQ(user.FishingTicket, root->GetFishingMaxTicket());

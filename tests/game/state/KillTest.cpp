@@ -118,7 +118,7 @@ class KillTest : public testing::TestWithParam<Deed> {
     Settle(phone);
     return GetParam().count();
   }
-  // Claims, fights and donations: as many as the state can name.
+  // Settles as many other claims, fights and donations as the saved state remembers for a device.
   static void DoOtherDeeds(Phone& phone) {
     for (int deeds = 0; deeds < 16; ++deeds) SaveSettled(MakeRequestId(), [] {});
     Settle(phone);
@@ -173,7 +173,7 @@ void VisitOffice() {
   GuildPlay::Map().GuildOfficeBtn->Press();
 }
 
-// The player is its master, and has made the day's free donation.
+// The player is the guild's master, and has made the day's free donation.
 void VisitOwnGuild() {
   if (!Membership::HasGuild()) {
     SaveManager::SetValue(User().GuildDonate, 1, UserData::DataType::UserInfo);

@@ -35,7 +35,7 @@ constexpr int traceCount = std::size(traces);
 
 class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> {
  protected:
-  // Apart from the game's own chance, which sounds draw on whenever they have been read.
+  // Random numbers of its own, so that a seed's actions do not depend on what else the game draws.
   int Between(int min, int max) { return std::uniform_int_distribution(min, max)(chance); }
   int Below(int end) { return Between(0, end - 1); }
 
@@ -69,7 +69,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     const char* const paths[] = {"/user/update/savedata", "/user/update_assets", ""};
     Fault fault = faults[Below(std::size(faults))];
     fault.path = paths[Below(std::size(paths))];
-    // Five in a row end the app.
+    // Five failures in a row end the app.
     fault.times = fault.result ? 1 : Between(1, 5);
     server.Control().Add(fault);
   }
@@ -78,7 +78,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
   void NotePromises() {
     for (int place = 0; place < traceCount; ++place) {
       const Trace& trace = traces[place];
-      // The assets that count come with the times.
+      // The amounts that count after a restart are saved in the Time document.
       const Topic topic = trace.topic == Topic::Item ? Topic::Time : trace.topic;
       if (!app->saves.ChangedDataTypes.Contains(topic) && !app->saves.ChangedAssetTypes.Contains(trace.asset))
         promised[place] = made[place];
@@ -105,7 +105,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     app->root.StartAutoSave();
   }
 
-  // With a server that has no faults left.
+  // Takes the remaining faults from the server first, so that the last save succeeds.
   void QuitInPeace() {
     for (const char* path : {"/user/update/savedata", "/user/update_assets"})
       while (server.Control().TakeFault(path)) continue;

@@ -38,7 +38,7 @@ class SavingTest : public NewDevice, public testing::Test {
     EXPECT_EQ(user.FarmExp, value);
     EXPECT_EQ(user.Dia, value);
   }
-  // The assets come after the documents in it.
+  // Makes the first save after a start or a pause, which sends the assets only after the documents.
   void SaveFirst() {
     Change(9);
     app->saves.Save();
@@ -49,7 +49,7 @@ class SavingTest : public NewDevice, public testing::Test {
   std::vector<std::string> Uploads() {
     std::vector<std::string> paths;
     for (const ServerRequest& request : server->Control().TakeRequests()) {
-      // A server may refuse it, and a refused save ends the play.
+      // A server may refuse an empty list, and a refused save ends the play.
       EXPECT_THAT(request.body, Not(HasSubstr(R"("assets":[])")));
       for (const std::string& path : {topicPath, assetPath})
         if (request.path.ends_with(path)) paths.push_back(path);
@@ -118,7 +118,7 @@ TEST_F(SavingTest, AnOlderBodyNeverOverwritesANewerOne) {
   }
 }
 
-// A busy server may carry it out long after its connection has gone.
+// A busy server may carry out an upload long after its connection has gone.
 TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
   const std::string address = app->http.URL;
   enum class Cut { Pause, PauseOffline, GivenUp };
@@ -216,7 +216,7 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
 
 TEST_F(SavingTest, AfterANightTheTokenIsRenewedFirst) {
   constexpr int night = 8 * 3600;
-  // In the third one the computer is shut with the game in view.
+  // In the third night the computer is shut with the game in view.
   for (const int nights : {1, 2, 3}) {
     const std::int64_t evening = app->root.TimeManager->NowTime;
     if (nights < 3) app->root.OnApplicationPause(true);
@@ -254,7 +254,7 @@ TEST_F(SavingTest, WhoeverLeavesRightAfterANightLosesNothing) {
   }
 }
 
-// As when the device has changed its network.
+// Connections die unnoticed when the device changes its network.
 TEST_F(SavingTest, TheLastSaveFindsAWayPastADeadConnection) {
   server->Control().Add({.path = topicPath, .delayMilliseconds = 9000, .cut = Fault::Cut::Request});
   Change(5);
@@ -278,7 +278,7 @@ TEST_F(SavingTest, AnAnswerFromBeforeAPauseDoesNotSetTheClockBack) {
   EXPECT_GE(clock.NowTime, before + 600);
   EXPECT_TRUE(app->RunUntil([&] { return !clock.checkingServerTime; }));
   EXPECT_GE(clock.NowTime, before + 600);
-  // The return has asked, and again after the fault; nobody else has.
+  // Only the return from the pause has asked for the time, and once more after the fault.
   app->Step(10);
   EXPECT_THAT(server->Control().TakeRequests(),
               Contains(Field(&ServerRequest::path, testing::EndsWith("/user/ping"))).Times(2));
@@ -333,7 +333,7 @@ TEST_F(SavingTest, TheAutosaveCountsRealSecondsFromTheLastSave) {
   app->Step(25);
   EXPECT_THAT(Uploads(), ElementsAre(assetPath, topicPath));
 
-  // It ends for good when it finds no loaded state.
+  // The autosave ends for good when it finds no loaded state.
   app->user.DataInit = false;
   app->Step(80);
   app->user.DataInit = true;
@@ -370,7 +370,7 @@ TEST_F(SavingTest, AssetsAndTopicsArriveTogetherOrNotAtAll) {
   }
 }
 
-// A list that was asked for twice has no marks left once the first one has arrived.
+// When two saves ask for the same list, the answer to the first clears all marks while the second is still to be sent.
 TEST_F(SavingTest, AnOlderListOfAssetsEndsWithThePause) {
   SaveFirst();
   Change(3);
@@ -398,7 +398,7 @@ TEST_F(SavingTest, AnAmountCorrectedOnTheServerStandsUnlessTheGameHasDied) {
     EXPECT_EQ(Restart().Dia, dies ? 3 : 8);
   }
   app->root.OnApplicationQuit();
-  // No correction, but a list that is spoilt.
+  // An empty list is damage and no correction, so the saved amounts stay.
   data.Run("DELETE FROM assets");
   EXPECT_EQ(Restart().Dia, 3);
 }

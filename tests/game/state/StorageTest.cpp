@@ -112,7 +112,7 @@ TEST_F(StorageTest, WhatCannotBeReadAtAllIsSetAsideAndTold) {
   EXPECT_EQ(Restart().GetAccountInfo(Info::PlayerID), "ann");
 }
 
-TEST_F(StorageTest, TheSecondChanceGoesToTheLatestAccount) {
+TEST_F(StorageTest, ADamagedAccountReplacesAnOlderOneThatWasSetAside) {
   SaveGuest();
   // Set aside for a fault of the moment: the file itself is sound.
   std::filesystem::copy(File("Account.dat"), File("Account.dat.damaged"));

@@ -32,7 +32,7 @@ class TownFarm : public TownTest {
     Map().FarmBtn->Press();
   }
   void Tap(int plot) { farm.FarmFields.at(plot)->FarmBtn->Press(); }
-  // And reopens the farm, to be rid of the animation.
+  // Plants the seed, and reopens the farm to be rid of the animation.
   void Plant(int plot, int seed) {
     Tap(plot);
     farm.SeedPopup->SeedBtns.at(seed)->Press();
@@ -201,7 +201,7 @@ TEST_F(TownFarm, HammersCallOnlyForWhatCanStillRise) {
     EXPECT_EQ(farm.Structures[0]->Notice->IsShown(), level == 19);
     EXPECT_EQ(TownTasks::OnFarm(*root), level == 19);
   }
-  // The dog has been finished, and nobody has been here since.
+  // An upgrade of the dog that has ended counts before the player's next visit: the dog can rise once more.
   user.FarmDogLevel = 18;
   user.IsDogUpgrading = true;
   for (const bool isOver : {false, true}) {

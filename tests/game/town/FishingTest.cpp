@@ -99,7 +99,7 @@ TEST_F(FishingTest, WithoutATicketNeitherCastNorBoostBegins) {
   EXPECT_TRUE(Onlooker::Reads(43003));
   EXPECT_FALSE(pond.IsFishing());
   EXPECT_EQ(user.FishingBoostTime, "0");
-  // New ones have just come, and the next come in a whole day.
+  // New tickets have just come, and the next ones come in a whole day.
   user.NextDungeonResetTime = std::to_string(++Now() + 86400);
   Step();
   EXPECT_EQ(pond.FishingTimer->Text(), "00 : 00 : 00");
@@ -119,7 +119,7 @@ TEST_F(FishingTest, ReelingSweepsUpNeighboursTwiceAsFarInABoost) {
     if (isBoosted) pond.Party->BoostButton->Press();
     Cast(45);
     ASSERT_TRUE(RunUntil([this] { return Count(&Fish::BaitMove) > 0; }));
-    // It rests beside the middle of the line, between the two radii.
+    // The bystander rests beside the middle of the line, between the usual radius and that of a boost.
     Fish& bystander = *pond.FishList[0];
     bystander.Speed = 0;
     bystander.object->SetWorldPosition(pond.Fisher->PointInWorld(10) + Vec2{0.75f, 0});

@@ -167,7 +167,7 @@ TEST_F(LumberyardTest, ThePauseStopsTheTimerButNotTheTextsAndLeavingGivesNothing
   EXPECT_EQ(yard->Timer->Text(), "00 : 11");
   EXPECT_EQ(yard->Haul->RewardWoodText->Text(), "5");
 
-  // Its time would run out during the fade.
+  // The time in the lumberyard would run out during the fade.
   yard->AddTime(-11);
   yard->ExitGame->Press();
   ASSERT_TRUE(RunUntil([] { return TownMap::Shown(); }));

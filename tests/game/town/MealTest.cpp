@@ -57,7 +57,7 @@ class TownMeal : public PlayedGameTest {
   }
 };
 
-TEST_F(TownMeal, InTheArena) {
+TEST_F(TownMeal, TheArenaFightWaitsForTheMealAndHasItsBonus) {
   Hud().PVPButton->Press();
   Wait(2);
   Windows().PVPUI->BattleButton->Press();
@@ -66,7 +66,7 @@ TEST_F(TownMeal, InTheArena) {
   EatBefore(TimerRuns, 1.2);
 }
 
-TEST_F(TownMeal, InTheTowerForThatFightOnly) {
+TEST_F(TownMeal, TheTowerFightWaitsForTheMealWhoseBonusEndsWithTheFight) {
   Run(TowerPlay::OpenLobby());
   TowerPlay::PressStart();
   EatBefore([] { return StageManager::Instance()->TowerStart; });
@@ -76,12 +76,12 @@ TEST_F(TownMeal, InTheTowerForThatFightOnly) {
   EXPECT_FALSE(Hud().DishGroup->IsShownInTree());
 }
 
-TEST_F(TownMeal, BeforeTheGuildBoss) {
+TEST_F(TownMeal, TheGuildBossFightWaitsForTheMealAndHasItsBonus) {
   Root::Instance()->LoadGuildBoss();
   EatBefore(TimerRuns);
 }
 
-TEST_F(TownMeal, InTheGuildDungeon) {
+TEST_F(TownMeal, TheGuildDungeonFightWaitsForTheMealAndHasItsBonus) {
   Root& root = *Root::Instance();
   root.GuildDungeonIdx = 2;
   root.GuildDungeonLevel = 50;
@@ -89,7 +89,7 @@ TEST_F(TownMeal, InTheGuildDungeon) {
   EatBefore(TimerRuns);
 }
 
-TEST_F(TownMeal, BeforeTheWorldBoss) {
+TEST_F(TownMeal, TheWorldBossFightWaitsForTheMealAndHasItsBonus) {
   Root::Instance()->LoadWorldBoss();
   EatBefore([] { return WorldBoss::Instance()->GameStart(); });
 }

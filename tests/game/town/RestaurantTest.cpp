@@ -120,7 +120,7 @@ TEST_F(RestaurantTest, ABoostGivesThreeToFiveAndOutlastsTheLastTicketUntilTheRes
 }
 
 TEST_F(RestaurantTest, TakingApartIsOneStepAndFollowsTheFilter) {
-  // Two of grade 0 that give ingredient 2, and one of grade 3.
+  // Two dishes of grade 0 that give ingredient 2, and one of grade 3.
   user.Dishes[2] = 2;
   user.Dishes[18] = 1;
   CookDecompose& page = OpenDecompose();
@@ -175,7 +175,7 @@ TEST_F(DishChoiceTest, IsOfferedFromLevelSixtyToWhoHoldsADish) {
 }
 
 TEST_F(DishChoiceTest, RecommendsTheBestForEachStatAndEatsTheChosenOneOnce) {
-  // Attack of grades 0 and 4, and another stat of grade 2.
+  // Dishes for attack of grades 0 and 4, and for another stat of grade 2.
   user.Dishes[0] = user.Dishes[24] = user.Dishes[13] = 2;
   DishSelectPopup& popup = Open();
   EXPECT_THAT(popup.RecommendList->Entries(),

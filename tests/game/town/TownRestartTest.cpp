@@ -90,7 +90,7 @@ void CloseRewards() {
   window.object->Hide();
 }
 
-// Each plays once and with its party, from the map and back to it.
+// Fish, Cook and Fell each play their craft once during its party, from the map and back to it.
 void Fish() {
   Press({"FishingBtn", "StructureBtn", "LevelUpBtn"});
   const FishingContent& pond = *TownContent::Open().Fishing;

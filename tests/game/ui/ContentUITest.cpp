@@ -70,7 +70,7 @@ class ContentWindows : public WindowsTest {
   const Ref<ContentUI> content = hud->ContentUI;
 };
 
-TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
+TEST_F(ContentWindows, AWindowThatClosesLeavesAnotherOpenOneInSight) {
   content->ActivateHero();
   content->ActivateDungeon({}, true);
   content->DeactivateDungeon();
@@ -78,7 +78,7 @@ TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
   PressBack();
   EXPECT_FALSE(content->object->IsShown());
 
-  // The last one is of those that usually leave the container to the window below them.
+  // The class window leaves the container open for the window below it, which has closed here.
   content->object->Show();
   content->ActivateHero();
   content->ActivateClassUp();
@@ -86,7 +86,7 @@ TEST_F(ContentWindows, OneThatClosesLeavesAnotherOpenOneInSight) {
   PressBack();
   EXPECT_FALSE(content->object->IsShown());
 
-  // So does this one, and it comes when the window below has gone.
+  // So does the stat window, which appears here only after the window below it has closed.
   content->object->Show();
   content->ActivateHero();
   content->ActivateHeroStat();
@@ -112,7 +112,7 @@ TEST_F(ContentWindows, EachOpensAndClosesByItsButtonAndByTheBackKey) {
       const Ref<Object> window = expected.Window()->object;
       EXPECT_EQ(popups->Stack().size(), expected.Has('S') ? 1u : 0u);
       EXPECT_FALSE(hud->IsAllPopupClosed());
-      // It cannot be closed at once. At the others, a tap must be no half of a double one.
+      // GetEffectPopup cannot be closed at once. At the others, the tap must not count as half of a double tap.
       Wait(expected.path == "Popup/GetEffectPopup" ? 1.6f : 0.3f);
       if (byKey) PressBack();
       if (byKey && !expected.Has('S')) EXPECT_TRUE(window->IsShown());
@@ -151,7 +151,7 @@ TEST_F(ContentWindows, AWindowIsMadeOnceBehindAVeilThatLastsUntilTheLastHasCome)
             content->HeroPopup->object->SiblingIndex());
 }
 
-TEST_F(ContentWindows, ANewOneOpensAndClosesByItsClass) {
+TEST_F(ContentWindows, ANewWindowOpensAndClosesByItsClass) {
   ContentFiles::Put("templates/Popup/ToolCratePopup.json", R"({"use":"Block/Window","ToolCratePopup":{}})");
   const auto find = [this] { return content->object->GetInChildren<ToolCratePopup>(); };
   for (const int tools : {3, 5}) {
@@ -162,7 +162,7 @@ TEST_F(ContentWindows, ANewOneOpensAndClosesByItsClass) {
     ASSERT_TRUE(IsOpen(window));
     EXPECT_TRUE(window->object->IsShownInTree());
     EXPECT_EQ(window->Tools, tools);
-    // Another kind of number opens no second one.
+    // An argument of another number type opens no second window.
     content->OpenWindow<ToolCratePopup>(short(tools + 1));
     EXPECT_EQ(window->Tools, tools + 1);
     tools == 3 ? PressBack() : Tap(find()->CloseBtn);
@@ -173,7 +173,7 @@ TEST_F(ContentWindows, ANewOneOpensAndClosesByItsClass) {
 }
 
 // In a process of its own, since a template is read only once.
-TEST_F(ContentWindows, OneThatCannotBeMadeLeavesTheScreenUsable) {
+TEST_F(ContentWindows, AWindowThatCannotBeMadeLeavesTheScreenUsable) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   const auto recovers = [this] {
     ContentFiles::Put("templates/Popup/ProfilePopup.json", "{damaged");
@@ -183,7 +183,7 @@ TEST_F(ContentWindows, OneThatCannotBeMadeLeavesTheScreenUsable) {
   EXPECT_EXIT(std::_Exit(recovers() ? 0 : 1), testing::ExitedWithCode(0), "ProfilePopup");
 }
 
-TEST_F(ContentWindows, LocksGoWhileTheWindowIsOpen) {
+TEST_F(ContentWindows, UnlockedContentLosesItsLockInOpenWindows) {
   UserData& user = *root->UserData;
   user.Tutorial = Tutorial::Pet;
   user.PlayerLevel = ContentOpenLevel::DragonRelic - 1;
@@ -234,7 +234,7 @@ TEST_F(ContentWindows, ClosingOneOverTheHeroWindowLeavesThatInSight) {
   EXPECT_EQ(popups->Stack().size(), 1u);
 }
 
-TEST_F(ContentWindows, ClosingEverythingLetsEachTakeItsOwnWayOut) {
+TEST_F(ContentWindows, ClosingEverythingRunsTheCloseActionOfEachWindow) {
   content->ActivateTown();
   content->ActivateStore(Note("store"));
   content->ActivateClassUpGetEffect(Note("effect"));
@@ -267,7 +267,7 @@ TEST_F(ContentWindows, ClosingEverythingAlsoClosesTheTownThatTheShopLeadsBackTo)
   EXPECT_TRUE(hud->IsAllPopupClosed());
 }
 
-TEST_F(ContentWindows, OneThatArrivesAfterTheLastHasClosedIsToBeSeen) {
+TEST_F(ContentWindows, AWindowThatArrivesAfterTheLastHasClosedIsToBeSeen) {
   content->ActivateHero();
   content->ActivateFinalStageReward({});
   content->DeactivateHero();

@@ -170,7 +170,7 @@ TEST_F(InformationTest, TheEventCoinComesWithThePackageOfTheRunningFestival) {
   }
 }
 
-TEST_F(InformationTest, EachSourceHasTheAsset) {
+TEST_F(InformationTest, EachSourceOnACardOffersTheAsset) {
   const GameData& tables = *root->GameData;
   std::map<std::string, std::set<int>> goods;
   const auto collect = [&]<class Row>(int name, std::type_identity<Row>) {
@@ -192,7 +192,7 @@ TEST_F(InformationTest, EachSourceHasTheAsset) {
   for (const ItemTableData& item : tables.TableDataDic<ItemTableData>()) {
     hud->DeactivateAssetDetailInformationPopup();
     const std::vector<std::string> sources = Rows(item.ItemType);
-    // The others have a smaller card.
+    // Other items have a smaller card.
     if (!details.object->IsShown()) continue;
     for (const std::string& source : sources)
       if (const auto found = goods.find(source); found != goods.end())
@@ -200,7 +200,7 @@ TEST_F(InformationTest, EachSourceHasTheAsset) {
   }
 }
 
-TEST_F(InformationTest, ABarredWaySaysWhy) {
+TEST_F(InformationTest, AGoButtonToALockedPlaceSaysWhy) {
   for (const Ref<Object>& lock : {hud->ShopButtonLock, hud->TowerButtonLock, hud->DungeonButtonLock}) lock->Show();
   const std::tuple<Item, int, std::string> cases[] = {
       {Item::Gold, 0, "Not open yet. Opens at stage 15."},
@@ -214,7 +214,7 @@ TEST_F(InformationTest, ABarredWaySaysWhy) {
   }
 }
 
-TEST_F(InformationTest, AnOpenWayLeadsThere) {
+TEST_F(InformationTest, AGoButtonLeadsToItsSource) {
   MakeWindows();
   hud->ShopButtonLock->Hide();
   hud->TowerButtonLock->Hide();

@@ -47,7 +47,7 @@ Open Then(Open first, std::string button) {
 // ranks come back on their first page.
 std::vector<Page> Pages(bool weekEnds) {
   std::vector<Page> pages;
-  // That one only counts down to the next stage.
+  // Without the new-map window, which only counts down to the next stage.
   for (const WindowCase& window : AllWindows::Cases())
     if (window.path != "Popup/NewMapEffectPopup") pages.push_back({std::string(window.path), window.open});
 
@@ -208,14 +208,14 @@ class NewDayTest : public QuietGameTest {
     ui.CloseAllContent();
     Wait(0.2f);
     ui.object->Show();
-    // Some show what they roll.
+    // Some windows roll what they show.
     Random::Seed(1);
     page.open(ui);
     // Rank lists bring their figures one after another.
     Wait(3);
   }
 
-  // Times and large numbers go on by themselves.
+  // Times and large numbers change by themselves, so they are left out.
   static void Describe(Object& object, const std::string& path, Picture& picture) {
     static const std::regex moving(R"([0-9]+ ?[dhms]\b|[0-9]+( ?: ?[0-9]+)+|[0-9]{4,})");
     if (!object.IsShown()) return;
@@ -233,7 +233,7 @@ class NewDayTest : public QuietGameTest {
     return picture;
   }
 
-  // Empty when nothing differs. Of a branch that only one has, the top stands for all.
+  // Empty when nothing differs. Of a branch that only one picture has, only the top is listed.
   static std::string Differences(const Picture& left, const Picture& anew) {
     std::string lines, branch = "-";
     Picture all = left;

@@ -151,7 +151,7 @@ TEST_F(RewardWindowTest, TheDungeonListShowsItsOwnButtons) {
   EXPECT_GT(shop->LocalScale().x, 1);
 }
 
-TEST_F(RewardWindowTest, WhatIsToFollowRunsOnce) {
+TEST_F(RewardWindowTest, ActionsThatFollowTheWindowRunOnce) {
   std::string ran;
   OnScreen::AfterRewards([&] { ran += "medal "; });
   window.OnCloseEvent = [&] { ran += "stage "; };

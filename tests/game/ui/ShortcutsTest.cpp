@@ -210,7 +210,7 @@ TEST_F(Shortcuts, OfMainQuestsLeadWhereTheirArrowPromisesUnlessThatIsLocked) {
   }
 }
 
-// A tab of the shop opens with its step, whatever leads to it.
+// A tab of the shop stays locked until its step of the tutorial, whatever leads to it.
 TEST_F(Shortcuts, ToALockedTabOfTheShopTellWhenItOpens) {
   User().Tutorial = Tutorial::Pet;
   Press(SourcesOf(Item::CostumeTicket).at(0)->GoBtn);
@@ -251,7 +251,7 @@ TEST_F(Shortcuts, OfAssetsLeadToAScreenThatOffersThem) {
       CURRENCIES(ASSET)
 #undef ASSET
   };
-  // These do not show what they pay.
+  // These places do not show what they pay.
   const std::map<std::string, std::string> places = {{Localized(38021), "Town"},
                                                      {Localized(38024), "Town"},
                                                      {Localized(38027), "WorldBossSettingPopup"},

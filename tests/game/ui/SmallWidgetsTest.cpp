@@ -64,7 +64,7 @@ TEST_F(SmallWidgets, AHeldButtonRepeatsInRealTimeAndTellsOfTheEndOnce) {
   presses = 0;
   Touch(TouchDown, button);
   Wait(1);
-  // Every second frame.
+  // After 0.6 seconds, a held button is pressed in every second frame.
   EXPECT_NEAR(presses, 12, 1);
   presses = 0;
   button->Interactable = false;
@@ -203,7 +203,7 @@ TEST_F(SmallWidgets, SceneryFadesOnlyForThePlayersSide) {
   };
   EXPECT_EQ(alphaAt(0), 1);
   alphaAt(9);
-  // Only its side is of interest: it neither lives nor thinks.
+  // Only the unit's side matters here, so it stays disabled, and what it logs is ignored.
   const Log::Capture quiet([](Log::Level, std::string_view) {});
   const auto unit = walker->Add<Player>();
   unit->SetEnabled(false);

@@ -16,7 +16,7 @@ class TableSourceTest : public testing::Test {
   TableSource source{texts};
 };
 
-TEST_F(TableSourceTest, WorksRowsOut) {
+TEST_F(TableSourceTest, WorksOutTheFormulasOfEachRow) {
   EXPECT_EQ(Make("Level; Exp=[nice(100 * 1.5 ^ Level)]; Add\n"
                  "# a comment\n"
                  "1..3; 7\n"

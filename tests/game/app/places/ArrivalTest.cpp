@@ -87,7 +87,7 @@ TEST_F(ArrivalTest, GuestsAreAskedToLinkAnAccount) {
   root->HUD->StageUI->ChallengeStageBtn->Get<Button>()->Press();
   EXPECT_EQ(Offered(), "");
   EXPECT_EQ(OfferedOnStage(), "link");
-  // Once a day.
+  // Guests are asked only once a day.
   EXPECT_EQ(OfferedOnStage(), "");
   Settings::SetInt("ShowLinkAccount", 0);
   user.SetAccountInfo(UserData::AccountInfoType::LoginType, "google");

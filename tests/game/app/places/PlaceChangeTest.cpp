@@ -18,8 +18,8 @@ struct Way {
   // The picture and the caption on the veil; no panel without a caption.
   const char* picture;
   int caption;
-  // A line for each frame in which something is done; before it, in which state that frame found the game: covered
-  // by the Diagonal or the Stage veil, Locked against touches, Busy with a change.
+  // A line for each frame in which steps run. The letters before them tell the state of the game at that moment:
+  // covered by the Diagonal or the Stage veil, Locked against touches, Busy with a change.
   const char* trace;
 };
 

@@ -39,7 +39,7 @@ class PlaceTest : public GameTest {
   void Wait(float seconds) {
     for (int frames = int(seconds * 60 + 0.5f); frames > 0; --frames) Step();
   }
-  // The seconds until it holds; it must within a minute.
+  // The seconds until the condition holds, which it must within a minute.
   template <class Condition>
   double WaitUntil(Condition condition) {
     const double start = Time::RealNow();

@@ -33,7 +33,7 @@ class BossTest : public StageTest {
   bool IsHandedBack() {
     return Time::Scale() == 1 && !root->JoyStick->Locked && root->CamController->IsOriginPriority();
   }
-  // The chests of the map lie deeper.
+  // Whether a boss has left a chest. The map's own chests lie deeper in the tree.
   bool HasLeftBox() {
     return std::ranges::any_of(stage->object->Children(), [](Object* child) { return bool(child->Get<StageBox>()); });
   }
@@ -84,7 +84,7 @@ TEST_F(BossTest, AHeroWhoIsThereBeforeTheBossStillMeetsHim) {
   }
 }
 
-// The near side of a broad one lies beyond the gate.
+// The near side of a broad boss lies beyond the gate, where the hero cannot go.
 TEST_F(BossTest, TheHeroStrikesABossThatStandsAtTheClosedGate) {
   const StageSection& section = StartBossFight(12, 9);
   const Vec3 gate = section.SectionGate.back()->object->WorldPosition();
@@ -169,7 +169,7 @@ TEST_F(BossTest, AfterAMidBossTheNextContentOpensAtItsOwnExit) {
   EXPECT_TRUE(WaitUntil([&] { return user.Tutorial == Tutorial::DragonPieDungeon; }, 40));
 }
 
-TEST_F(BossTest, NobodyComesBackBehindALessonThatBeginsAfterTheMidBoss) {
+TEST_F(BossTest, AfterAMidBossThePlayResumesBeforeALessonThatIsStillDue) {
   for (const Tutorial learnt : {Tutorial::Transform, Tutorial::EquipmentBox}) {
     user.Tutorial = learnt;
     StartBossFight(0, 4).Boss[0]->KillSelf();
@@ -255,7 +255,7 @@ TEST_F(BossTest, TheChannelsLastStagePaysOnceAndThenTheMapsTakeTurns) {
     return IsOpen(ContentUI::Instance().FinalStageRewardPopup);
   };
   ASSERT_TRUE(WaitUntil(isOffered));
-  // Who is away goes on, and is asked again after the next boss.
+  // In power saving mode the game goes on without an answer, and asks again after the next boss.
   root->HUD->ActivatePowerSaveMode();
   ASSERT_TRUE(WaitUntil([&] { return root->IsLoadingStage; }, 1));
   PlaceChanger::Of(*root).StopAllRoutines();

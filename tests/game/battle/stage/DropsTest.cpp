@@ -27,7 +27,7 @@ class DropsTest : public StageTest {
     spot = hero->object->WorldPosition();
     user.DroppedItemList.clear();
   }
-  // Counts those on the field, and takes them away.
+  // Counts the drops of this kind on the field, and takes them away.
   template <class Kind>
   int Sweep() {
     std::vector<Ref<Object>> found;

@@ -15,7 +15,7 @@ class OutcomesTest : public StageTest {
  protected:
   // The loads that an outcome has asked for do not happen.
   void CancelLoads() { PlaceChanger::Of(*root).StopAllRoutines(); }
-  // A boss fight as another mode has it.
+  // Starts a boss fight that belongs to the given mode.
   Ref<Player> StartAs(bool StageManager::* mode) {
     CancelLoads();
     const Ref<Player> boss = StartBossFight(3, 4).Boss[0];

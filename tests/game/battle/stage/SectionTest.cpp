@@ -159,7 +159,7 @@ TEST_F(SectionTest, ATotemLightsTheDragonButtonFromNearAndRestsTenSeconds) {
   EXPECT_EQ(stage->TransformationCoin, 27);
   Wait(9.5f);
   EXPECT_TRUE(totem.IsUsed);
-  // The button is still lit, so it stays ready.
+  // The dragon button is still lit, so the totem is not used again at once.
   Wait(2);
   EXPECT_TRUE(!totem.IsUsed && totem.IsVisible());
 }

@@ -26,7 +26,7 @@ class ProjectileTest : public BattleTest {
   static int FramesOf(const Projectile& shot, float frame = Frame) {
     int frames = 0;
     for (; shot.object->IsShown() && frames < 999; ++frames) World::Get().Step(frame);
-    // It is put back in the frame after its last move.
+    // A shot is put back in the frame after its last move.
     return frames - 1;
   }
   const Ref<Player> hero = StillHero();

@@ -38,7 +38,7 @@ class StatWorthTest : public BattleTest {
   }
 
   const Ref<Player> hero = field.AddHero({4, 6});
-  // One of the volcano, where foes dodge.
+  // A foe of the volcano, as foes dodge there.
   const Ref<Player> foe = field.AddEnemy(25, {12, 6}, 3);
 };
 
@@ -59,7 +59,7 @@ TEST_F(StatWorthTest, WhoeverHasMoreOfAStatIsStronger) {
   for (const StatType stat : {ATK, HP, DEF, CRI, CRIDMG, BOSSDMG, SKILLDMG, EVASION, ACCURACY}) check(hero, stat);
   for (const StatType stat : {DragonATK, DragonHP, DragonDEF}) check(dragon, stat);
 
-  // What training and relics add. Where a dragon can be hurt, its victims dodge better than foes do.
+  // Training and relics raise these stats of a dragon. In the arena, its victims dodge better than foes do.
   foe->Avoidance = 50;
   for (float Player::* stat : {&Player::CRI, &Player::CRIDmg, &Player::Accuracy, &Player::Avoidance}) {
     dragon->UpdatePlayerData(1);

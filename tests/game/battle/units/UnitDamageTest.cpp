@@ -86,7 +86,7 @@ TEST_F(UnitDamageTest, ChancesAreInPercent) {
   EXPECT_EQ(Shown<TextEffect>(), 0);
 }
 
-TEST_F(UnitDamageTest, IsToldOverTheVictimWhoTurnsOnTheOneBehindIt) {
+TEST_F(UnitDamageTest, ShowsAsANumberAndTheVictimAttacksTheLeaderOfWhoeverHitIt) {
   const Ref<Player> victim = StillEnemy(), follower = Still(field.AddFollower(1, 0));
   victim->IsPoisoned = true;
   victim->AddDamage(100, 100, follower, false, false);

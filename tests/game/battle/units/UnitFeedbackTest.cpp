@@ -37,7 +37,7 @@ TEST_F(UnitFeedbackTest, TwoHitsFlashOnceAndEndInTheColourOfIce) {
   EXPECT_EQ(unit->NormalAnim->Overlay, unit->FreezeCol);
 }
 
-TEST_F(UnitFeedbackTest, BarsDropAtOnceTrailAndHideButForBosses) {
+TEST_F(UnitFeedbackTest, HealthBarsDropAtOnceAndOnlyBossAndHeroKeepTheirsInABossFight) {
   const Ref<Player> hero = StillHero(), unit = StillEnemy(), boss = StillEnemy({20, 6}, 2002);
   const auto isSeen = [](const Ref<Player>& owner) { return owner->HealthBar->healthBarCanvas->Opacity == 1; };
   const HealthBar& bar = *unit->HealthBar;
@@ -116,7 +116,7 @@ TEST_F(UnitFeedbackTest, OneBubbleAtATimeAndAlwaysReadable) {
   EXPECT_FALSE(boss->NoticeEnemyMark->IsShown()) << "once in a life";
 }
 
-TEST_F(UnitFeedbackTest, PickupsLastFromTheLastOne) {
+TEST_F(UnitFeedbackTest, ANewPickupRestartsTheTimeOfItsBuff) {
   const Ref<Player> hero = StillHero();
   for (const float wait : {2.0f, 4.9f}) {
     hero->IncreaseSpeed(5);
@@ -209,7 +209,7 @@ void Point(InputEvent::Kind kind, Vec2 way) {
 TEST_F(UnitFeedbackTest, TheStickComesUnderTheFingerAndTheLeastMoveSteers) {
   using Kind = InputEvent::Kind;
   VirtualJoyStick& stick = *root->JoyStick;
-  // As on the way into a place.
+  // A change of place hides the stick in this way.
   stick.DisableJoyStickImage();
   int presses = 0;
   root->HUD->AutoCombatButton->OnClick.AddForever([&] { ++presses; });

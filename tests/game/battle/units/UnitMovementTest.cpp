@@ -19,7 +19,7 @@ namespace {
 
 class UnitMovementTest : public BattleTest {
  protected:
-  // How fast a unit went in the last frame of a run.
+  // The unit's speed over the next frame.
   float SpeedOf(const Ref<Player>& unit) {
     const Vec2 before = PlaceOf(unit);
     Wait(Frame);
@@ -85,7 +85,7 @@ TEST_F(UnitMovementTest, TheStickLeadsTheHeroAndLetsGo) {
   Root::Instance()->JoyStick->Locked = true;
   EXPECT_EQ(SpeedOf(hero), 0);
   Root::Instance()->JoyStick->Locked = false;
-  // While learning, a player may steer from one step on.
+  // While a player learns the game, the stick works only in some of the steps.
   Root::Instance()->IsOnTutorial = true;
   Root::Instance()->UserData->Tutorial = Tutorial::Stat;
   EXPECT_EQ(SpeedOf(hero), 0);

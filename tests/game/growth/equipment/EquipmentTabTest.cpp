@@ -76,7 +76,8 @@ TEST_F(EquipmentTabTest, SortsCandidatesFirstThenByGradeOrLevel) {
 TEST_F(EquipmentTabTest, OffersNoPieceThatWouldWeakenTheHero) {
   user.EquippedList[0] = Give(0, 0, 100)->ID;
   const auto heavy = Give(0, 0, 0);
-  // The hero's blows bring more than their own strength, his armour does not.
+  // By themselves, 51 defence are worth more than 100 attack. To the hero they are not: his accuracy and critical hits
+  // make more of his attack.
   for (const auto& [armour, isOffered] : {std::pair{51, false}, {100, true}}) {
     heavy->DEFStat = armour;
     EXPECT_EQ(Open().EquipNotice->IsShown(), isOffered) << armour;

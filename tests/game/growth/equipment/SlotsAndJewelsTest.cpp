@@ -41,7 +41,7 @@ class SlotTest : public GearTest {
 };
 
 TEST_F(SlotTest, FailuresRaiseTheChanceAndTheRollIsKeptBeforeTheAnimation) {
-  // Level 100 - 1 has 10.9 %, and each failure adds 5.
+  // The step from level 99 to 100 has a chance of 10.9 %, and each failure adds 5 %.
   for (const auto& [roll, level, failures] : {std::array{3090, 100, 0}, {3091, 99, 5}}) {
     Weapon().LV = 99;
     Weapon().FailCnt = 4;
@@ -59,11 +59,11 @@ TEST_F(SlotTest, FailuresRaiseTheChanceAndTheRollIsKeptBeforeTheAnimation) {
     EXPECT_TRUE(popup.UpgradeAni->IsShownInTree());
     content.DeactivateHero();
   }
-  // Hidden in the middle of its animation, the popup answers the back key next time.
+  // The popup was hidden in the middle of its animation, and must still answer the back key the next time.
   SlotInfoPopup& popup = Open();
   PressBack();
   EXPECT_FALSE(popup.object->IsShown());
-  // The game may also end in the middle of one.
+  // The game may also end in the middle of an animation.
   Open().LevelUpBtn->Press();
 }
 
@@ -131,7 +131,7 @@ TEST_F(SlotTest, GoesRoundTheSlotsAndComesBackFromTheStore) {
 
 // --- Jewels
 
-TEST_F(SlotTest, ASocketedJewelStaysWithoutAKeyInTheInventory) {
+TEST_F(SlotTest, AJewelWithoutAnInventoryEntryStaysInItsSocket) {
   Weapon().LV = 10;
   Weapon().Jewels = {Jewel(0, ATK), Jewel(0, HP), -1, -1};
   const auto& lines = Open().Sockets->EquippedJewelInfo;

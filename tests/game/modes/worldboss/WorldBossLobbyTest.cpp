@@ -55,7 +55,7 @@ class WorldBossLobby : public GameTest {
   UserData& user = *root->UserData;
 };
 
-TEST_F(WorldBossLobby, EachDeckFollowsUntilItIsEdited) {
+TEST_F(WorldBossLobby, EachPartOfTheDeckFillsItselfUntilItIsEdited) {
   SaveManager::SetValue(user.HeroSkillList, {3, 7, -1, -1, -1}, Property);
   SaveManager::SetValue(user.WorldBossDragonList, {-1, -1, -1, -1, 2, 3}, Property);
   Open(250'000'000);
@@ -132,7 +132,7 @@ TEST_F(WorldBossLobby, ARowShowsTheDragonsInTheirSlots) {
   EXPECT_NE(row.DragonImage[0]->Sprite, row.DragonImage[2]->Sprite);
 }
 
-// Against the server, through the buttons.
+// Plays against the server, through the buttons.
 class WorldBossRound : public testing::Test {
  protected:
   void Boot() {

@@ -7,8 +7,8 @@ namespace {
 
 constexpr double Varies = -1;
 
-// Who stands still this far to the left of a caster with an attack of 100 is first hit then, for so much, and loses so
-// much of 10,000 in all.
+// A hero who stands still, `distance` to the left of a caster with an attack of 100, is first hit after `firstAt`
+// seconds. That hit costs him `first`, and the whole pattern `total` of his 10,000 health.
 struct Row {
   const char* skill;
   float distance, firstAt;
@@ -68,7 +68,7 @@ TEST_P(PatternTable, HitsTheHeroInTimeAndSparesItsOwnSide) {
   const Row row = GetParam();
   hero->WarpPos(At(row.heroX));
   const Ref<Player> friendOfBoss = Firm(StillEnemy(At(row.heroX, -1.5f)));
-  // The smith runs there in one second.
+  // One of the patterns needs a tank that the smith can smash. He runs there in one second.
   Template::Find("Stage/WaterTank")->Make()->SetWorldPosition(At(8.6f, 4.2f));
   Wait(0.1f);
   const double start = Time::RealNow();

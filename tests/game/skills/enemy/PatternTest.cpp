@@ -17,7 +17,7 @@ namespace {
 
 class EnemyPattern : public SkillTest {
  protected:
-  // Those of the section that came after the caster.
+  // The enemies of the section that came after the caster.
   std::vector<Ref<Player>> Summoned() const {
     return {field.Section->EnemyList.begin() + 1, field.Section->EnemyList.end()};
   }
@@ -71,7 +71,7 @@ TEST_F(EnemyPattern, LaserClonesStayInsideALowField) {
   }
 }
 
-TEST_F(EnemyPattern, ACastWithoutATargetShortensItsOwnSlot) {
+TEST_F(EnemyPattern, ACastWithoutATargetShortensOnlyItsOwnCooldown) {
   const Ref<Player> archer = Still(field.AddEnemy(50011, At(5)));
   field.Watch(At(0, 100), 5);
   Wait(3);
@@ -119,7 +119,7 @@ TEST_F(EnemyPattern, HealsAreWholeSharesAlsoBeyond32Bits) {
   Wait(1);
   EXPECT_NEAR(golem->HP, 2 * 0.04 * 1e12, 1e4);
   EXPECT_EQ(hero->HP, 1000 + 3 * 2000);
-  // A potion.
+  // A potion heals half of the full health.
   hero->EntireHP = 1e12 + 1;
   field.Stage->HealHero();
   EXPECT_EQ(hero->HP, 7000 + 5e11);
@@ -168,7 +168,7 @@ TEST_F(EnemyPattern, SkeletonsThatHaveNotWokenFallWithTheirLord) {
   for (const Ref<Player>& skeleton : raised) EXPECT_TRUE(skeleton->IsDead());
 }
 
-TEST_F(EnemyPattern, TheThornsCostOneSelfStun) {
+TEST_F(EnemyPattern, SummoningThornsStunsTheCasterOnce) {
   const Ref<Player> lord = Cast("SummonBoneThorn", 8, 5);
   Wait(3.55f);
   EXPECT_NEAR(lord->StunTime, 4, 0.1f);
@@ -234,7 +234,7 @@ TEST_F(EnemyPattern, TentaclesComeAsARingAndInPairs) {
   EXPECT_EQ(kraken->ActionState, ActionState::Idle);
 }
 
-TEST_F(EnemyPattern, TheStormsSecondRingHasSevenStrokesAndTheSmithIsSpent) {
+TEST_F(EnemyPattern, TheSmithsStormHasSevenStrokesInItsSecondRingAndStunsHim) {
   const Ref<Player> smith = Cast("BlackSmithThunderStorm", 0, 2);
   Wait(3.4f);
   const std::vector<Vec2> strokes = PositionsOf<BattleMageThunder>();

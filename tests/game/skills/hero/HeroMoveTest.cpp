@@ -79,7 +79,7 @@ TEST_F(HeroMoveTest, TheWizardsLightningStaysInShakenUnits) {
   EXPECT_EQ(Blows(enemy), 2.5 + 2);
 }
 
-TEST_F(HeroMoveTest, AddOnsComeAlsoWhenNobodyWasLifted) {
+TEST_F(HeroMoveTest, TheSpinsExtraEffectsComeAlsoWhenNobodyWasLifted) {
   const auto after = [this](const char* skill, auto check) {
     HeroSkillTrial trial(field, skill);
     trial.AddDummy({-11, 0});

@@ -65,7 +65,7 @@ class HeroSkillCutTest : public HeroSkillTest, public testing::WithParamInterfac
   }
 };
 
-TEST_P(HeroSkillCutTest, LeavesNothingBehind) {
+TEST_P(HeroSkillCutTest, ASkillLeavesNothingBehindWheneverItIsCut) {
   const std::vector<std::string> skills = HeroSkillTrial::SkillsIn(GetParam());
   ASSERT_FALSE(skills.empty());
   for (const std::string& skill : skills) {

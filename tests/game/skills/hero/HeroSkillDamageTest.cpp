@@ -18,9 +18,10 @@ struct Range {
   Range(double from, double to) : from(from), to(to) {}
 };
 
+// An enemy that nothing can move stands at `offset` from the hero, and is first hurt `firstHit` seconds after the cast.
+// Within `seconds` it loses `attacks` times the attack value that `basis` names.
 struct Row {
   const char* skill;
-  // Of one enemy that stands firm: where, when it is first hurt, and by how many attacks in so many seconds.
   Vec2 offset;
   Range firstHit, attacks;
   Basis basis;
@@ -85,7 +86,7 @@ class HeroSkillDamageTest : public HeroSkillTest, public testing::WithParamInter
     double firstHit = -1, attacks = 0;
   };
 
-  // With a highest attack of so many times the lowest.
+  // Casts the skill with a highest attack of `spread` times the lowest.
   Outcome Try(const Row& row, double spread) {
     Random::Seed(3);
     HeroSkillTrial trial(field, row.skill);
@@ -136,7 +137,7 @@ INSTANTIATE_TEST_SUITE_P(HeroSkill, HeroSkillDamageTest, testing::ValuesIn(Rows)
   return std::string(skill.substr(skill.find('/') + 1));
 });
 
-// In steps as long as its frames, one blow in four would be missing.
+// If each of the long frames moved the world in a single step, one blow in four would be missing.
 TEST_F(HeroSkillTest, ASlowPhoneAtDoubleSpeedLosesNoBlow) {
   const auto deal = [this](const char* skill, float frame, float speed) {
     Random::Seed(3);

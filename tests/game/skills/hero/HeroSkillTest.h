@@ -19,7 +19,7 @@ class HeroSkillTest : public BattleTest {
     unit->AirbornTime = 100;
     return unit;
   }
-  // In attacks.
+  // The health that the unit has lost, in attacks of the hero.
   static double Blows(const Ref<Player>& unit) { return Lost(unit) / Attack; }
   // Seen from where the hero began.
   template <class Thing>
