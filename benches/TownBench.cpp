@@ -10,8 +10,8 @@
 
 namespace kestrune {
 
-// With the town hidden, a tick of the clock may only compare the farm's and the lab's end times: it must fill no
-// screen, however many have been open.
+// At a tick of the clock, the hidden town may only compare the farm's and the lab's end times: it must fill no screen,
+// however many have been open.
 BENCH(Town) {
   World world;
   const Ref<Root> root = RunningGame::Start();

@@ -13,7 +13,7 @@
 namespace kestrune {
 namespace {
 
-// Many, because the game goes on while an upload is compressed, which takes many frames on a busy machine.
+// More than can pass between the writing of an upload and its arrival, a few frames later.
 constexpr std::size_t KeptMoments = 400;
 
 // What the clock and the fight behind the windows may change in the very frame of an upload.

@@ -41,7 +41,7 @@ class Tour {
   // Keeps a picture at half its size. Sheets writes all kept pictures side by side.
   void AddToSheet();
   void Sheets(std::string_view name);
-  // Waits while every frame is drawn, which is slow: trails and after-images form only then.
+  // Waits. A tour with pictures draws every frame meanwhile, which is slow: trails and after-images form only then.
   Routine Watch(float seconds);
 
  private:

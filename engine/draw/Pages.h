@@ -12,8 +12,8 @@ namespace kestrune {
 class Pages {
  public:
   static constexpr int Size = 2048;
-  // Each page has two smaller copies (mipmaps), so that sprites that are drawn much smaller do not flicker. The gaps
-  // between the sprites allow no more copies.
+  // Each page of an atlas has two smaller copies (mipmaps), so that sprites that are drawn much smaller do not flicker.
+  // The gaps between the sprites allow no more copies.
   static constexpr int Levels = 3;
   static constexpr int MostFiles = 64;
   // Painted pages are numbered from here: those with one channel for letters and lights, then the one for emoji.

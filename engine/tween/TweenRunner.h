@@ -26,8 +26,8 @@ struct TweenRun {
   // Of a jump its height, of a punch its elasticity.
   float bend = 0;
   int swings = 0;
-  // The number of the shake in its world. The directions follow from it alone, so that no tween but another shake
-  // changes whether a shaken unit is hit.
+  // The number of the shake in its world. The directions follow from it alone, whatever else moves there: they can
+  // decide whether a shaken unit is hit.
   std::uint32_t shakeNumber = 0;
 
   // When it began: on the clock or, for a part, after the start of its sequence.

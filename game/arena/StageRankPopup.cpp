@@ -49,7 +49,7 @@ void StageRankPopup::ShowTab(Tab chosen) {
 
   const bool isOutdated = std::exchange(tab == StageTab ? ShouldUpdateStageRank : ShouldUpdateKillRank, false);
   const Root& root = *Root::Instance();
-  // The lists begin empty with each login, but this window and its lastUpTime outlast a login.
+  // ShowList needs the player's own place, which is missing until the list has been loaded once after a login.
   const bool isKnown =
       tab == StageTab ? bool(root.Ranking->StageRankInfo.MyRankData()) : bool(root.Ranking->KillRankInfo.MyRankData());
   const bool isFresh = isKnown && root.TimeManager->NowTime - lastUpTime[tab] <= KeptSeconds;

@@ -23,7 +23,7 @@ void GachaPopup::Initialize(Ref<ContentUI> content, int gacha) {
   ChangeDia(root.UserData->Dia);
   ShowLevel(Shown().Progress());
 
-  // A tutorial never skips the reveal, but leaves the saved choice as it is.
+  // In a tutorial the toggles of this window are off and locked. The saved skip choice stays as it is.
   if (root.IsOnTutorial) {
     isSkipAnim = false;
     SkipAnimToggle->SetOnSilently(false);

@@ -5,7 +5,7 @@
 namespace kestrune {
 
 // A row that summons batches of 15 and 30 of one category: skills, coworkers or relics. For runes it only shows a
-// count, which is always 0. No screen uses it, and none should: its price in rubies is lower than the summon menu's.
+// count, which begins at 0. No screen uses it, and none should: its price in rubies is lower than the summon menu's.
 class StoreListItem : public Component {
   CONTENT(StoreListItem);
 

@@ -265,7 +265,7 @@ class HUD : public Component {
   // The power-save screen is up.
   bool IsSaveMode = false;
   // Nobody has touched the screen for the time of power saving, also where the player has switched that off. Idle time
-  // runs only in the scenes "Stage" and "Village": in the others nobody ever counts as away.
+  // grows only in the scenes "Stage" and "Village"; in the others it keeps its value until the next touch.
   bool IsUnattended() const;
   // Nobody has touched the screen for so many seconds of idle time, or the power-save screen is up.
   bool IsUntouchedFor(double seconds) const { return IsSaveMode || powerSaveTime >= seconds; }

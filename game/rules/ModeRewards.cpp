@@ -1,4 +1,5 @@
-// The rewards of the battle modes, and queries for the equipment boxes: the bag's content and the next level's price.
+// The rewards of the battle modes, and queries for the equipment boxes: the bag's content and the price of a step to
+// the next level.
 
 #include <algorithm>
 

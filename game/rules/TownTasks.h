@@ -20,7 +20,8 @@ bool HasIngredients(const Root& root);
 bool AtPond(const Root& root);
 // Something to plant, build or buy; ripe crops are not counted.
 bool OnFarm(const Root& root);
-// An upgrade of a farm building takes effect at the next visit there, but counts as done once its time is over.
+// Until the farm is first opened after a start, upgrades of its buildings do not take effect, but they count as done
+// once their time is over.
 bool HasRisen(const Root& root, bool isUpgrading, const std::string& end);
 // A dragon is back, or a rested one could set out.
 bool ForTrips(const Root& root);

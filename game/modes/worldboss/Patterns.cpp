@@ -12,7 +12,8 @@
 #include "game/skills/kit/Spawning.h"
 #include "game/skills/kit/Victims.h"
 
-// What the world boss does besides its attacks. Each pattern stops the boss's AI, warns, and hits opponents in a box.
+// What the world boss does besides its attacks. Each pattern stops the boss's AI and hits opponents in a box. Fire and
+// laser warn first.
 
 namespace kestrune {
 

@@ -8,7 +8,7 @@ namespace kestrune {
 
 REGISTER(DragonReaperProjectile);
 
-// Every flight begins at the template's speed: a bullet of the turret's third pattern may have ended its last one at 0.
+// Resets the speed to the template's: a bullet of the turret's third pattern may have ended its last flight at 0.
 void DragonReaperProjectile::OnShow() {
   templateSpeed = speed = templateSpeed.value_or(speed);
   onRestoreAction = {};

@@ -184,7 +184,7 @@ TEST_F(NavigationTest, DisabledAgentsLeaveTheirObjectAloneAndAcceptEveryCall) {
 
 // How far out the last agent ends varies with the slightest change, so the median of several crowds counts. Each crowd
 // starts a little farther aside.
-TEST_F(NavigationTest, ACrowdSurroundsItsGoalWithoutOverlapAndComesToRest) {
+TEST_F(NavigationTest, ACrowdSpreadsAroundItsGoalAndComesToRest) {
   constexpr int Crowds = 9;
   const Vec2 goal{15, 5};
   std::vector<float> farthest;

@@ -58,7 +58,7 @@ TEST_F(BrawlTest, EveryCharacterHasItsOwnLookHurtsItsFoeAndDies) {
 
 // A crowd moves differently after the slightest change, so several fights count together. The hero stands a little
 // farther aside in each.
-TEST_F(BrawlTest, FortyEnemiesNeitherOverlapNorJitterNorRunOnTheSpot) {
+TEST_F(BrawlTest, FortyEnemiesSpreadOutAndNeitherJitterNorRunOnTheSpot) {
   constexpr int Fights = 9, Kinds[] = {1, 4, 2, 9, 3, 8, 11, 6};
   struct Track {
     Vec2 place, step;

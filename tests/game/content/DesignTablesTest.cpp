@@ -502,7 +502,7 @@ TEST_F(ContentTables, GiveSomethingWithEachReward) {
       }
     }
 
-  // Only events give these things, so there must be one that does.
+  // The player gets these things only as rewards, so some table must give each.
   constexpr std::tuple<std::string_view, std::string_view, int> special[] = {
       {"HeroSkillData", "EventSkill", RewardKey::FirstSkill},
       {"CoworkerData", "EventChar", RewardKey::FirstCoworker},

@@ -69,7 +69,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     const char* const paths[] = {"/user/update/savedata", "/user/update_assets", ""};
     Fault fault = faults[Below(std::size(faults))];
     fault.path = paths[Below(std::size(paths))];
-    // Five failures in a row end the app.
+    // While the app starts, five failures in a row end it.
     fault.times = fault.result ? 1 : Between(1, 5);
     server.Control().Add(fault);
   }
@@ -78,7 +78,7 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
   void NotePromises() {
     for (int place = 0; place < traceCount; ++place) {
       const Trace& trace = traces[place];
-      // The amounts that count after a restart are saved in the Time document.
+      // After a kill, the amounts in the Time document count.
       const Topic topic = trace.topic == Topic::Item ? Topic::Time : trace.topic;
       if (!app->saves.ChangedDataTypes.Contains(topic) && !app->saves.ChangedAssetTypes.Contains(trace.asset))
         promised[place] = made[place];

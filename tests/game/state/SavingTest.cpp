@@ -38,7 +38,8 @@ class SavingTest : public NewDevice, public testing::Test {
     EXPECT_EQ(user.FarmExp, value);
     EXPECT_EQ(user.Dia, value);
   }
-  // Makes the first save after a start or a pause, which sends the assets only after the documents.
+  // Makes a new player's first save, or the first after a quit or a pause. It sends the assets only after the
+  // documents.
   void SaveFirst() {
     Change(9);
     app->saves.Save();

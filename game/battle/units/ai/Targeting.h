@@ -22,7 +22,7 @@ Ref<Player> FindTargetInRange(const Player& unit, const std::vector<Ref<Player>>
 // The nearest one anywhere.
 Ref<Player> FindNearestTarget(const Player& unit);
 
-// For the dozing bombling, which sleeps and cannot be hurt until it has seen somebody.
+// Wakes the dozing bombling, which sleeps until it has a target. Does nothing for other units.
 void WakeUp(Player& unit);
 
 }  // namespace kestrune::ai

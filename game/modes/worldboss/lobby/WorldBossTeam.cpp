@@ -38,8 +38,8 @@ void Seed() {
   std::vector<int> first;
   for (const Dragon& dragon : root.GetAllUnlockedDragons()) first.push_back(dragon.ID);
   first.resize(DragonSlots, -1);
-  // A deck that was filled automatically is a prefix of `first`, since fewer dragons may have been unlocked then. Any
-  // other deck was chosen by the player.
+  // On a device that does not know the deck yet, it counts as chosen by the player unless it is a prefix of `first`:
+  // fewer dragons may have been unlocked when it was filled automatically.
   const auto differing = std::ranges::mismatch(dragons, first).in1;
   const bool isChosen = std::any_of(differing, dragons.end(), [](int dragon) { return dragon != -1; });
   if (Deck().Follows(DeckPart::Dragon, isChosen)) dragons = first;

@@ -203,7 +203,7 @@ TEST_F(HeroTest, EveryKindOfJewelRuneAndSwordTrainingRaisesItsStat) {
     if (type == ACCURACY || type == PACCURACY) return hero->Accuracy;
     return type == CRI ? hero->CRI : Root::Instance()->GetBonusBossDamagePercent();
   };
-  // Evasion and accuracy jewels only multiply what the hero has, so the temple gives him some.
+  // Evasion and accuracy jewels only multiply what the hero has, so the temple gives him more.
   user.TempleCard = {9, 10, -1, -1, -1, -1};
   for (const JewelData& jewel : tables.TableDataDic<JewelData>()) {
     const double before = statOf(jewel.StatType);
