@@ -47,7 +47,7 @@ void UploadCheck::Look() {
   if (moments.size() > KeptMoments) moments.erase(moments.begin() + 1);
 }
 
-// Faults must not pile up: the game gives up after five in a row.
+// Every other upload fails once: its answer is lost, or the server is in trouble.
 void UploadCheck::DisturbNext() {
   switch (++documents % 4) {
     case 1: return server.Add({.path = "/user/update/savedata", .cut = Fault::Cut::Reply});

@@ -41,7 +41,7 @@ class Touches : public System {
   // To be called when a window or button that takes rubies appears by itself, or begins to take them, maybe under a
   // hand that taps something else away: the hand must rest for long enough to read it. Taps in vain help only a hand
   // that goes there from elsewhere. Harmless widgets, such as ways out, stay free, and so does what takes no rubies
-  // when it is tapped.
+  // when it is tapped. The same serves a button that ends the game.
   static void AwaitReading(const Ref<Object>& widget, std::function<bool()> takesRubies = [] { return true; }) {
     recentTaps.AwaitReading(widget, std::move(takesRubies));
   }

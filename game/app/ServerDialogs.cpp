@@ -10,6 +10,7 @@
 #include "game/hud/HUD.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/UserData.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/UIPopupWindow.h"
 
 namespace kestrune {
@@ -31,6 +32,10 @@ void ServerDialogs::ShowMessage(int text, Action ok, bool withButton) {
   ShowMessage(std::string(data ? data->LocalizedText(text) : ""), std::move(ok), withButton);
 }
 
+void ServerDialogs::ShowConnectionLost(bool show) {
+  Root::Instance()->HUD->ConnectionLost->object->SetShown(show);
+}
+
 void ServerDialogs::StopPlay() {
   Root& root = *Root::Instance();
   if (LoginManager* login = LoginManager::Instance()) login->LoginDone = false;
@@ -40,10 +45,6 @@ void ServerDialogs::StopPlay() {
 
 bool ServerDialogs::IsStartingUp() {
   return bool(World::Get().Find<Splash>());
-}
-
-bool ServerDialogs::IsUntouchedFor(double seconds) {
-  return Root::Instance()->HUD && Root::Instance()->HUD->IsUntouchedFor(seconds);
 }
 
 void ServerDialogs::Quit() {

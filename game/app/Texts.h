@@ -21,8 +21,7 @@ inline constexpr int OneMoment = 100021, NotNow = 102024, ComingSoon = 100025, A
 // --- Names that players choose.
 inline constexpr int NameTaken = 100113, BadName = 100114, BadGuildName = 102034;
 // --- Failures.
-inline constexpr int SomethingWentWrong = 100164, TryAgain = 102015, ConnectionLost = 100117, OnAnotherDevice = 100138,
-                     AccountBlocked = 100147;
+inline constexpr int SomethingWentWrong = 100164, TryAgain = 102015, OnAnotherDevice = 100138, AccountBlocked = 100147;
 // --- Others.
 inline constexpr int StopPlaying = 100051, HasDrawn = 72001, HeroBonus = 100034;
 // --- Stats.

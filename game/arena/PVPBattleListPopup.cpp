@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t MostRows = 5;
 constexpr int SecondsBetweenSearches = 10;
-// Seconds until fights are allowed without the opponents' details. Their request is usually given up after ten.
+// Seconds until fights are allowed without the opponents' details.
 constexpr float LongestDetailsWait = 12;
 
 using Opponents = RankRows<PVPPlayerData>;

@@ -22,6 +22,7 @@ class HUD : public Component {
  public:
   // --- Layers and shared windows.
   FIELD(Ref<class UIPopupWindow>, UIPopupWindow);
+  FIELD(Ref<class ConnectionLostPopup>, ConnectionLost);
   FIELD(Ref<class ContentUI>, ContentUI);
   FIELD(Ref<class StageUI>, StageUI);
   FIELD(Ref<class RewardWindow>, RewardWindow);
@@ -267,8 +268,6 @@ class HUD : public Component {
   // Nobody has touched the screen for the time of power saving, also where the player has switched that off. Idle time
   // grows only in the scenes "Stage" and "Village"; in the others it keeps its value until the next touch.
   bool IsUnattended() const;
-  // Nobody has touched the screen for so many seconds of idle time, or the power-save screen is up.
-  bool IsUntouchedFor(double seconds) const { return IsSaveMode || powerSaveTime >= seconds; }
   // Ends when nobody has touched the screen for the time of power saving, counted from this call; at once while the
   // power-save screen is up. For whatever holds up the hero until the player has seen it.
   Routine UntilUnattended();

@@ -13,7 +13,6 @@
 #include "game/app/Texts.h"
 #include "game/data/Deployment.h"
 #include "game/data/GameData.h"
-#include "game/net/Patience.h"
 #include "game/net/RemoteData.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerAddress.h"
@@ -32,11 +31,23 @@ namespace {
 
 constexpr int MaintenanceText = 100163;
 constexpr double AttemptSeconds = 20;
-// A phone that has just woken needs seconds to find its network.
-constexpr float GrowingPauses[] = {0.3f, 1.2f, 3, 5.5f};
+// A call that may fail ends after so many sends.
+constexpr int MostSends = 5;
+// The player hears of a lost connection when a call that he waits for still fails after so many seconds.
+constexpr double LongestWait = 8;
+// Any other call tells him once the server has answered nothing for so long. Outages in a train's tunnel, in a lift or
+// between two networks are shorter.
+constexpr double LongestGap = 60;
 constexpr std::size_t LongestPlainBody = 5120;
 // Longer replies, such as rank lists and their profiles, are parsed in the background.
 constexpr std::size_t LongestReplyInFrame = 32 * 1024;
+
+// The seconds before the next send. A phone that has just woken needs some to find its network. A server that is down
+// for long is asked less and less often.
+double PauseAfter(int sends, double outage) {
+  constexpr double first[] = {0.3, 1.2, 3, 5.5};
+  return sends <= std::ssize(first) ? first[sends - 1] : std::clamp(outage / 10, first[3], 15.0);
+}
 
 bool IsPacked(const ServerCall& call) {
   return call.compress && call.body && call.body->size() > LongestPlainBody;
@@ -145,28 +156,49 @@ void HttpRequest::EndLoading() {
   if (--loadings == 0 && PlayedRoot()) Guarded(this, "veil", [this] { Dialogs->ShowLoading(false); });
 }
 
+void HttpRequest::BeginOutage() {
+  if (outages++ == 0) Dialogs->ShowConnectionLost(true);
+}
+
+void HttpRequest::EndOutage() {
+  if (--outages == 0 && PlayedRoot()) Guarded(this, "message", [this] { Dialogs->ShowConnectionLost(false); });
+}
+
+// What the player sees of a call that is under way.
+struct HttpRequest::UnderWay {
+  HttpRequest& owner;
+  const bool veiled;
+  bool isToldOf = false;
+
+  void Tell(bool isLost) {
+    if (std::exchange(isToldOf, isLost) != isLost) isLost ? owner.BeginOutage() : owner.EndOutage();
+  }
+  ~UnderWay() {
+    --owner.calls;
+    Tell(false);
+    if (veiled) owner.EndLoading();
+  }
+};
+
 // All sends of one call carry the same id, except for `asksAnew` calls, which carry none. The server gives a repeat the
 // same answer, so a lost reply costs the player nothing. The id travels as "Idempotency-Key", because many proxies put
 // a new X-Request-Id on every send.
 Routine HttpRequest::Run(ServerCall call) {
-  struct UnderWay {
-    HttpRequest& owner;
-    const bool veiled;
-    ~UnderWay() {
-      --owner.calls;
-      if (veiled) owner.EndLoading();
-    }
-  };
   ++calls;
-  const UnderWay underWay{*this, call.showLoading || call.endsLoading};
+  UnderWay underWay{*this, call.showLoading || call.endsLoading};
   if (underWay.veiled) BeginLoading(call.showLoading);
 
   std::string packed;
   co_await Pack(&call, &packed);
   const std::string id = call.requestId.empty() ? MakeRequestId() : call.requestId;
-  Patience patience(call);
+  const bool canFail = call.dispensable || call.OnUnreachable;
+  const double start = Time::RealNow();
   for (int send = 1, renewals = 0;; ++send) {
-    if (send > 1) co_await RealSeconds{call.pause > 0 ? call.pause : GrowingPauses[std::min(send - 2, 3)]};
+    if (send > 1) {
+      const double failed = Time::RealNow(), next = failed + PauseAfter(send - 1, failed - start);
+      // Once any call has been answered, the outage is over for all.
+      co_await Until{[&] { return Time::RealNow() >= next || (underWay.isToldOf && lastAnswer > failed); }};
+    }
     while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
     if (call.IsInTime) {
       // While the clock is being checked, it may stand just before the season's end. Only a call that nobody waits for
@@ -186,18 +218,23 @@ Routine HttpRequest::Run(ServerCall call) {
 
     const auto result = envelope ? (*envelope)["result"].ToNumber<int>() : std::nullopt;
     // Tokens are renewed ahead of time, but after a pause a call may still leave with an old one.
-    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && renewals++ < call.sends) {
+    if (result == ServerErrorCode::TOKEN_EXPIRED && !call.renewsToken && renewals++ < MostSends) {
       if (token == accessToken && renewal.IsDone()) RefreshToken({});
       continue;
     }
+    // The refusal of an old token does not count: until there is a new one, the game does not get on.
+    if (result) lastAnswer = Time::RealNow();
     if (result && (*result != 0 || IsComplete(call, *envelope))) {
       Finish(call, *result, *envelope);
       co_return;
     }
     Log::Warning("{}: {}", call.path, reply->IsSuccess() ? "unreadable reply" : reply->error);
     // A call with result 0 is not sent again: the server has carried it out, and only its reply is incomplete.
-    if (result == 0 || patience.IsOver(send, *Dialogs)) break;
+    if (result == 0 || (canFail && send >= MostSends)) break;
     if (call.renewsToken) isRenewalHeldUp = true;
+    const double wait = Time::RealNow() - (call.unasked ? std::max(start, lastAnswer) : start);
+    // The first send may only have met a connection that had died unnoticed.
+    underWay.Tell(!canFail && send > 1 && wait >= (call.unasked ? LongestGap : LongestWait));
   }
   GiveUp(call);
 }
@@ -207,7 +244,10 @@ void HttpRequest::GiveUp(const ServerCall& call) {
   if (call.dispensable) return;
   // The loading veil may still be up for the reply, and would keep the back key from closing the message.
   Dialogs->ShowLoading(false);
-  Dialogs->ShowMessage(Texts::ConnectionLost, [this] { Dialogs->Quit(); });
+  const Action quit = [this] { Dialogs->Quit(); };
+  // The server's first answer comes before the texts.
+  if (!Root::Instance()->GameData) return Dialogs->ShowMessage("Something went wrong.", quit);
+  Dialogs->ShowMessage(Texts::SomethingWentWrong, quit);
 }
 
 void HttpRequest::Finish(const ServerCall& call, int result, const Json& reply) {

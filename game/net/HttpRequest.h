@@ -170,8 +170,12 @@ class HttpRequest : public Component {
   HttpCall MakeHttpCall(const ServerCall& call, std::string_view encodings, std::string packed = {}) const;
   void Finish(const ServerCall& call, int result, const Json& reply);
   void GiveUp(const ServerCall& call);
+  struct UnderWay;
   void BeginLoading(bool show);
   void EndLoading();
+  // The player is told of an outage while at least one call has failed for long.
+  void BeginOutage();
+  void EndOutage();
 
   bool ShowLoginNotices(const Json& data);
   void ApplyLogin(const Json& data, int channel);
@@ -213,7 +217,9 @@ class HttpRequest : public Component {
   void ReportDamage(std::string path, std::string body, std::function<void(bool ok)> callback);
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
-  int calls = 0, loadings = 0;
+  int calls = 0, loadings = 0, outages = 0;
+  // When the server has answered any call, on the real clock.
+  double lastAnswer = 0;
   RoutineHandle renewal;
   // The renewal has failed on its way and will be sent again. Only calls that the server has refused for their old
   // token still wait for it, so that the player hears in time when there is no connection.

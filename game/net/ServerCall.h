@@ -35,11 +35,8 @@ struct ServerCall {
   bool showLoading = false;
   // The caller has put the veil up and leaves it to the call to take it away.
   bool endsLoading = false;
-  // How often a call that fails on its way is sent, and the seconds between; 0 lets them grow to ten in all. While the
-  // player is away, all but dispensable calls are retried without end.
-  int sends = 5;
-  float pause = 0;
-  // Sent without the player's doing. It is retried for a minute at least, so that a short outage does not end the game.
+  // The player does not wait for the answer: he is told of a lost connection only when the server has answered no call
+  // at all for a minute.
   bool unasked = false;
   // Nobody waits for it: when it cannot be sent or is refused, the game goes on.
   bool dispensable = false;
@@ -57,7 +54,8 @@ struct ServerCall {
   // Gets the whole reply when its "result" is not 0. Unset leaves that to the central error routine, which also takes
   // refusals that concern the session, except for those of `atStart` calls.
   std::function<void(int result, const Json& reply)> OnRefusal{};
-  // Runs in place of the message that the server can't be reached.
+  // Runs when five sends have failed on their way. Without this, and unless it is dispensable, a call is repeated until
+  // the server answers.
   std::function<void()> OnUnreachable{};
 };
 

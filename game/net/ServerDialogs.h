@@ -18,6 +18,8 @@ class ServerDialogs {
   virtual void ShowMessage(std::string text, Action ok, bool withButton = true);
   // By the number of a localised text.
   virtual void ShowMessage(int text, Action ok, bool withButton = true);
+  // The message that the connection is lost, for as long as it is. It covers no other message.
+  virtual void ShowConnectionLost(bool show);
   virtual void Quit();
   // Until the next login nothing is saved or sent any more.
   virtual void StopPlay();
@@ -25,8 +27,6 @@ class ServerDialogs {
   virtual void LoadSplash();
   // In start-up there is no game to go back to.
   virtual bool IsStartingUp();
-  // True when nobody has touched the screen for so many seconds, so that perhaps nobody would read a message.
-  virtual bool IsUntouchedFor(double seconds);
 };
 
 }  // namespace kestrune

@@ -20,6 +20,7 @@
 #include "game/quests/NavigatorHand.h"
 #include "game/shop/gifts/NotiRewardPopup.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/UIPopupWindow.h"
 
@@ -116,7 +117,7 @@ void PopupManager::OnFrame() {
 bool PopupManager::IsBackKeyBlocked() const {
   const Root& root = *Root::Instance();
   return root.IsOnTutorial || root.IsLoadingStage || root.HUD->IsSaveMode || root.HUD->Loading->object->IsShown() ||
-         IsPopupCreating;
+         root.HUD->ConnectionLost->object->IsShown() || IsPopupCreating;
 }
 
 void PopupManager::OnBackKey() {

@@ -208,7 +208,7 @@ void Monkey::InjectFault() {
                                                   {"refusal", {.result = OneOf(Results)}}};
   auto [name, fault] = OneOf(faults);
   fault.path = OneOf(Paths);
-  // Five failures in a row end a request that the player has asked for.
+  // The fifth failure in a row brings the message that the connection is lost.
   fault.times = fault.result ? 1 : Chance(20) ? 5 : Between(1, 4);
   Note("fault", fmt::format("{} {}, {} times, on \"{}\"", name, fault.result, fault.times, fault.path));
   journal.Count("event", "requests that failed", fault.times);

@@ -106,7 +106,7 @@ WALK(BootWithoutServer) {
   BootedGame game;
   game.Server.Control().Add({.path = "", .times = 99, .cut = Fault::Cut::Request});
   BootedGame::Start();
-  co_await UntilRead("maintenance");
+  co_await UntilRead("connection");
   tour.Picture("dialog");
 }
 

@@ -4,6 +4,7 @@
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
 #include "game/ui/CombatPowerAlert.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/UIPopupWindow.h"
@@ -115,6 +116,9 @@ WALK(Messages) {
   }
   hud->ActivateLoading(true, 0.7f);
   co_await Seconds{1};
+  tour.AddToSheet();
+  hud->ConnectionLost->object->Show();
+  co_await Seconds{0.5f};
   tour.AddToSheet();
   tour.Sheets("dialogs and veil");
 }

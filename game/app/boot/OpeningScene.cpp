@@ -8,6 +8,7 @@
 #include "game/hud/HUD.h"
 #include "game/quests/TutorialSystem.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/UIPopupWindow.h"
 
@@ -76,7 +77,8 @@ Routine OpeningScene::Hold(bool endsForFadeAll) {
   while (cutsceneWaitTime > 0 && !(endsForFadeAll && fadeAll)) {
     co_await NextFrame{};
     // Nobody can follow the story behind a message.
-    if (!IsOpen(Root::Instance()->HUD->UIPopupWindow)) cutsceneWaitTime -= Time::Delta();
+    const HUD& hud = *Root::Instance()->HUD;
+    if (!IsOpen(hud.UIPopupWindow) && !IsOpen(hud.ConnectionLost)) cutsceneWaitTime -= Time::Delta();
   }
 }
 

@@ -42,6 +42,7 @@
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/chat/ChatManager.h"
 #include "game/state/SaveManager.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentWindow.h"
 #include "game/ui/TwoButtonPopup.h"
@@ -119,7 +120,8 @@ void MakePlayerRecords() {
 
 bool Splash::IsAsking() {
   const Ref<HUD> hud = Root::Instance() ? Root::Instance()->HUD : nullptr;
-  return hud && (IsOpen(hud->PolicyPopup) || IsOpen(hud->UIPopupWindow) || IsOpen(hud->PlatformSelectWindow));
+  return hud && (IsOpen(hud->PolicyPopup) || IsOpen(hud->UIPopupWindow) || IsOpen(hud->ConnectionLost) ||
+                 IsOpen(hud->PlatformSelectWindow));
 }
 
 // The title's figures stand still while a question is open: then nothing needs drawing, however long the player reads.

@@ -27,7 +27,7 @@ int Choice() {
 
 bool HUD::IsUnattended() const {
   const int choice = Choice();
-  return IsUntouchedFor(IdleSeconds[(choice ? choice : DefaultPowerSave) - 1]);
+  return IsSaveMode || powerSaveTime >= IdleSeconds[(choice ? choice : DefaultPowerSave) - 1];
 }
 
 Routine HUD::UntilUnattended() {

@@ -7,6 +7,7 @@
 #include "game/shop/membership/MembershipLevelUpPopup.h"
 #include "game/social/account/PlatformSelectWindow.h"
 #include "game/social/mail/MailPopup.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentAlertWindow.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/ContentWindow.h"
@@ -20,8 +21,8 @@ namespace kestrune {
 
 bool HUD::IsAllPopupClosed() {
   return !(IsSaveMode || IsOpen(ContentUI) || IsOpen(RewardWindow) || IsOpen(DefeatWindow) || IsOpen(UIPopupWindow) ||
-           IsOpen(AssetDetailInfoPopup) || IsOpen(MailPopup) || IsOpen(MembershipLevelUpPopup) ||
-           IsOpen(PlatformSelectWindow));
+           IsOpen(ConnectionLost) || IsOpen(AssetDetailInfoPopup) || IsOpen(MailPopup) ||
+           IsOpen(MembershipLevelUpPopup) || IsOpen(PlatformSelectWindow));
 }
 
 bool HUD::IsStageInSight() {

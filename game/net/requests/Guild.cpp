@@ -180,6 +180,8 @@ void HttpRequest::LoadRankers(std::string path, std::string body,
                               std::function<void(const Json& rankers, bool ok)> callback) {
   Send({.path = std::move(path),
         .body = std::move(body),
+        // The raids' lobbies open by themselves after a fight.
+        .unasked = true,
         .OnData = [callback](const Json& data) { Answer(callback, data["rankers"], true); },
         .OnRefusal = [callback](int, const Json&) { Answer(callback, Json(), false); }});
 }

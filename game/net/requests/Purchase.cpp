@@ -9,8 +9,6 @@ void HttpRequest::CheckBeforePurchase(
   if (!IsPlaying()) return Answer(callback, false, "", "");
   Send({.path = "/shop/check_purchase",
         .body = Json::MakeObject({{"store", store}, {"index", index}, {"product_id", productID}}).Write(),
-        .sends = 4,
-        .pause = 1,
         .IsComplete = Has("purchase_token"),
         .OnData =
             [callback](const Json& data) {

@@ -86,6 +86,8 @@ void HttpRequest::GetTopRankers(std::string type,
           .offDefaultChannel = true,
           .body = Json::MakeObject({{"type", type}}).Write(),
           .showLoading = showLoading,
+          // Without the veil, a window shows what is known until the answer comes.
+          .unasked = !showLoading,
           .dispensable = !callback,
           .IsComplete = Has("top_rankers"),
           .OnData = std::move(take)});
@@ -117,6 +119,8 @@ void HttpRequest::GetEnemies(std::string type, std::function<void(const Json& en
 void HttpRequest::GetOtherPlayerData(std::vector<int> accountIDs, std::function<void(const Json& profiles)> callback) {
   Send({.path = "/user/get/player_data",
         .body = Json::MakeObject({{"account_id_arr", Json::MakeList({accountIDs.begin(), accountIDs.end()})}}).Write(),
+        // Until the answer comes, the lists do without figures.
+        .unasked = true,
         .IsComplete = [](const Json& data) { return data.IsList(); },
         .OnData = callback});
 }

@@ -390,8 +390,9 @@ TEST_P(BootDeadEndTest, TellsWhySavesNothingAndQuits) {
 }
 
 const DeadEnd deadEnds[] = {
-    {"NoServer", Meets({.path = "", .times = 99, .cut = Fault::Cut::Request}), "Server is on maintenance!"},
+    {"NoServer", Meets({.path = "", .times = 99, .cut = Fault::Cut::Request}), "connection"},
     {"NoConfiguration", Meets({.path = "/auth/remote_data", .result = -1}), "Error Load Remote Data"},
+    {"HalfAConfiguration", Meets({.path = "/auth/remote_data", .data = "{}"}), "went wrong"},
     {"ForcedUpdate", ForceUpdate, "A new version"},
     {"TablesOfTheNextVersion", ForceUpdateForTables, "A new version"},
     {"Maintenance", Meets({.path = "/auth/login", .result = ServerErrorCode::MAINTENANCE}), "until 12:00"},

@@ -113,86 +113,101 @@ TEST_F(HttpRequestTest, RepeatsWhatFailsOnItsWay) {
   for (std::size_t i = 1; i < 5; ++i) EXPECT_EQ(Header(i, "Idempotency-Key"), Header(0, "Idempotency-Key"));
   EXPECT_EQ(Taken(), "");
 
-  transport->OnCall = [](const HttpCall&) { return HttpReply::Make(503, "{}"); };
-  http->SearchGuild("Night", nullptr);
-  Steps(115);
+  // Nobody waits for the answer to a reported rank, so it is given up in silence, however long that takes.
+  transport->OnCall = [](const HttpCall&) { return HttpReply(); };
+  http->UpdateMyRank("stage", 127, nullptr);
+  for (std::size_t send = 5; send < 10; ++send) {
+    Steps(200);
+    transport->Answer(send, HttpReply::MakeFailed("no answer in time"));
+    Steps(60);
+  }
   EXPECT_EQ(transport->Calls.size(), 10u);
   EXPECT_NE(Header(5, "Idempotency-Key"), Header(0, "Idempotency-Key"));
-  EXPECT_EQ(Taken(), "bare 100117 quit ");
-
-  // Nobody waits for the answer to a reported rank, so its loss does not end the game.
-  http->UpdateMyRank("stage", 127, nullptr);
-  Steps(115);
-  EXPECT_EQ(transport->Calls.size(), 15u);
+  EXPECT_FALSE(http->IsBusy());
   EXPECT_EQ(Taken(), "");
-
-  // The first start has no texts yet.
-  root->GameData = nullptr;
-  http->GetRemoteData(nullptr, true);
-  Steps(40);
-  EXPECT_EQ(transport->Calls.size(), 19u);
-  EXPECT_EQ(Taken(), "veil 'Server is on maintenance!' quit bare ");
 }
 
-TEST_F(HttpRequestTest, AShortOutageEndsTheGameOnlyWhenThePlayerWaitsForAReply) {
-  const std::function<void()> unasked[] = {[&] { http->PingCheck(nullptr); }, [&] { http->RefreshToken(nullptr); },
-                                           [&] { http->UpdateSaveData(nullptr, {DataType::Lab}, false); },
-                                           [&] { http->UpdateAssetData(nullptr, {Item::Dia}, false); }};
-  transport->OnCall = [](const HttpCall&) { return HttpReply::MakeFailed("no connection"); };
-  for (std::size_t i = 0; i < std::size(unasked); ++i) {
+TEST_F(HttpRequestTest, TellsOfALostConnectionUntilTheServerAnswersAgain) {
+  // What the player waits for tells him after ten seconds, all else after a minute.
+  const std::pair<std::function<void()>, int> calls[] = {
+      {[&] { http->SearchGuild("Night", nullptr); }, 10},
+      {[&] { http->GetRemoteData(nullptr, false); }, 10},
+      {[&] { http->PingCheck(nullptr); }, 60},
+      {[&] { http->RefreshToken(nullptr); }, 60},
+      {[&] { http->UpdateSaveData(nullptr, {DataType::Lab}, false); }, 60},
+      {[&] { http->UpdateAssetData(nullptr, {Item::Dia}, false); }, 60},
+      {[&] { http->GetTopRankers("infinity_tower", [](auto&&...) {}, false); }, 60},
+      {[&] { http->GetGuildBossRankers(1, false, nullptr); }, 60}};
+  const auto fail = [](const HttpCall&) { return HttpReply::MakeFailed("no connection"); };
+  const auto answer = [](const HttpCall&) {
+    return Accepted(
+        R"({"time":5,"remote":{},"top_rankers":[],"accessToken":{"accessToken":"new","accessTokenExpiredAt":9}})");
+  };
+  for (std::size_t i = 0; i < std::size(calls); ++i) {
     SCOPED_TRACE(i);
-    unasked[i]();
-    Steps(590);
+    const auto& [call, seconds] = calls[i];
+    transport->OnCall = fail;
+    call();
+    Steps(seconds * 10 - 10);
     EXPECT_EQ(Taken(), "");
     Steps(80);
-    EXPECT_EQ(Taken(), "bare 100117 quit ");
-  }
-
-  // While the player is away, no outage ends the game, and once he is back the game waits a whole minute more. The same
-  // holds for the change of channel, which also comes while the hero plays alone.
-  const std::pair<std::function<void()>, double> calls[] = {{unasked[0], 60},
-                                                            {[&] { http->ChangeChannel(nullptr, 2); }, 180}};
-  for (const auto& [call, seconds] : calls) {
-    dialogs->untouchedFor = seconds;
-    call();
+    EXPECT_EQ(Taken(), "lost ");
+    // A server that is down for long is seldom asked.
+    const std::size_t sent = transport->Calls.size();
     Steps(6000);
-    dialogs->untouchedFor = 0;
-    Steps(540);
+    EXPECT_LT(transport->Calls.size(), sent + 60);
     EXPECT_EQ(Taken(), "");
-    Steps(130);
-    EXPECT_THAT(Taken(), testing::StartsWith("bare 100117 quit "));
+    transport->OnCall = answer;
+    Steps(310);
+    EXPECT_EQ(Taken(), "back ");
+    EXPECT_FALSE(http->IsBusy());
   }
 
-  // A player who only watches sees the message at his next touch.
-  dialogs->untouchedFor = 10;
-  unasked[0]();
-  Steps(700);
-  EXPECT_EQ(Taken(), "");
-  dialogs->untouchedFor = 9;
-  Steps(60);
-  EXPECT_EQ(Taken(), "bare 100117 quit ");
-
-  // The whole minute is given only once, or a player who looks in now and then could go on for hours without a save.
-  unasked[0]();
-  for (const double seconds : {0, 60, 0, 60, 0}) {
-    EXPECT_EQ(Taken(), "");
-    dialogs->untouchedFor = seconds;
-    Steps(400);
-  }
-  EXPECT_EQ(Taken(), "bare 100117 quit ");
-
-  // The boot waits for its ping.
-  dialogs->isStartingUp = true;
-  http->PingCheck(nullptr);
-  Steps(115);
-  EXPECT_EQ(Taken(), "bare 100117 quit ");
-
-  // What the player asks for does not wait for a new token either.
+  // What the player asks for does not wait for a new token. One message serves all calls, and the first answer to any
+  // of them has the others repeated at once.
+  transport->OnCall = fail;
   http->RefreshToken(nullptr);
   Steps(200);
   http->SearchGuild("Night", nullptr);
   Steps(115);
-  EXPECT_EQ(Taken(), "bare 100117 quit ");
+  EXPECT_EQ(Taken(), "lost ");
+  Steps(6000);
+  transport->OnCall = answer;
+  http->CheckUnreadMailExist(nullptr);
+  Steps(5);
+  EXPECT_EQ(Taken(), "back ");
+
+  // What nobody waits for is repeated in silence while the server answers other calls, also if it has been told of.
+  const auto failOne = [&](const HttpCall& call) {
+    return call.address.ends_with("/check_unread") ? fail(call) : answer(call);
+  };
+  transport->OnCall = fail;
+  http->CheckUnreadMailExist(nullptr);
+  Steps(700);
+  EXPECT_EQ(Taken(), "lost ");
+  transport->OnCall = failOne;
+  for (const char* expected : {"back ", "", "", ""}) {
+    http->PingCheck(nullptr);
+    Steps(500);
+    EXPECT_EQ(Taken(), expected);
+  }
+  EXPECT_TRUE(http->IsBusy());
+  transport->OnCall = answer;
+  Steps(200);
+  EXPECT_FALSE(http->IsBusy());
+
+  // The boot waits for its ping.
+  dialogs->isStartingUp = true;
+  transport->OnCall = fail;
+  http->PingCheck(nullptr);
+  Steps(115);
+  EXPECT_EQ(Taken(), "lost ");
+  // Another login ends the play, and this message with it.
+  transport->OnCall = [](const HttpCall&) { return Refused(-11); };
+  http->SearchGuild("Night", nullptr);
+  Steps(2);
+  EXPECT_THAT(Taken(), testing::AllOf(testing::HasSubstr("back "), testing::EndsWith("quit ")));
+  EXPECT_FALSE(http->IsBusy());
 }
 
 TEST_F(HttpRequestTest, ACallOutlastsATokenWhoseRenewalIsHeldUp) {
@@ -214,6 +229,17 @@ TEST_F(HttpRequestTest, ACallOutlastsATokenWhoseRenewalIsHeldUp) {
   EXPECT_EQ(Taken(), "");
 }
 
+TEST_F(HttpRequestTest, TellsWhenOnlyTheRenewalOfAnOldTokenFails) {
+  transport->OnCall = [](const HttpCall& call) {
+    return call.address.ends_with("/refresh_token") ? HttpReply::MakeFailed("no connection") : Refused(-12);
+  };
+  for (int minute = 0; minute < 4; ++minute) {
+    http->SearchGuild("Night", nullptr);
+    Steps(300);
+  }
+  EXPECT_EQ(Taken(), "lost ");
+}
+
 TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {
   const std::string token = R"("accessToken":{"accessToken":"new","accessTokenExpiredAt":9})";
   const auto login = [&] { http->Login("ann", "guest", "", [](bool, int) { FAIL(); }, 1); };
@@ -231,7 +257,7 @@ TEST_F(HttpRequestTest, TakesNothingFromHalfAReply) {
     call();
     Steps(115);
     EXPECT_EQ(transport->Calls.size(), sent + 1) << "what was accepted is not sent again";
-    EXPECT_THAT(Taken(), testing::HasSubstr("100117 quit")) << data;
+    EXPECT_THAT(Taken(), testing::HasSubstr("100164 quit")) << data;
     EXPECT_EQ(http->accessToken, "old");
   }
 }

@@ -38,6 +38,7 @@ class RecordedDialogs : public ServerDialogs {
     trace += std::to_string(text) + (withButton ? " " : "(closes) ");
     ok.Run();
   }
+  void ShowConnectionLost(bool show) override { trace += show ? "lost " : "back "; }
   void Quit() override { trace += "quit "; }
   void StopPlay() override {
     Root::Instance()->UserData->DataInit = false;
@@ -45,10 +46,8 @@ class RecordedDialogs : public ServerDialogs {
   }
   void LoadSplash() override { trace += "splash "; }
   bool IsStartingUp() override { return isStartingUp; }
-  bool IsUntouchedFor(double seconds) override { return untouchedFor >= seconds; }
 
   bool isStartingUp = false;
-  double untouchedFor = 0;
 
  private:
   std::string& trace;

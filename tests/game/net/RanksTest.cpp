@@ -275,8 +275,8 @@ TEST_F(RanksTest, WhoAsksForAListHearsInTimeThatThereIsNoConnectionWhateverIsSti
   server.Control().Add({.times = 100, .httpStatus = 503});
   http->UpdateTowerRank(7);
   const double start = Time::RealNow();
-  http->GetTopRankers("infinity_tower", [](auto&&...) {}, false);
-  EXPECT_TRUE(WaitFor([&] { return trace.find("quit") != trace.npos; }));
+  http->GetTopRankers("infinity_tower", [](auto&&...) {}, true);
+  EXPECT_TRUE(WaitFor([&] { return trace.find("lost") != trace.npos; }));
   EXPECT_LT(Time::RealNow() - start, 15);
 }
 

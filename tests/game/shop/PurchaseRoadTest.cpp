@@ -153,7 +153,8 @@ TEST_F(PurchaseRoadTest, AClaimWithoutAnAnswerPaysOnceInALaterRun) {
     Root::Instance()->HUD->MailPopup->Claim(Purchases());
     // Opening the mailbox again meanwhile sends nothing more.
     Root::Instance()->HUD->MailPopup->Initialize();
-    Settle();
+    // The sixth send, which the server would answer, follows after 15 seconds.
+    RunningGame::Run(12);
     ASSERT_EQ(Root::Instance()->UserData->Dia, before);
     Root::Instance()->SaveManger->Save(true);
 

@@ -22,6 +22,9 @@ namespace kestrune {
 
 namespace {
 
+// The sixth send follows after 15.
+constexpr float SecondsOfFiveSends = 12;
+
 class AccountsTest : public SocialTest {
  protected:
   void SignInWithApple() {
@@ -49,7 +52,9 @@ class AccountsTest : public SocialTest {
     const std::int64_t rubies = User().Dia;
     game.Server.Control().Add(
         {.path = path, .times = 5, .httpStatus = onlyAnswers ? 0 : 503, .unreadable = onlyAnswers});
-    SignInWithApple();
+    Root::Instance()->HUD->ActivatePlatformSelect();
+    EXPECT_TRUE(Onlooker::Press("AppleLoginBtn"));
+    RunningGame::Run(SecondsOfFiveSends);
     for (int run = 0; run < 2; ++run) {
       Start();
       Settle();

@@ -69,7 +69,6 @@ class RandomRunTest : public NewDevice, public testing::TestWithParam<unsigned> 
     const char* const paths[] = {"/user/update/savedata", "/user/update_assets", ""};
     Fault fault = faults[Below(std::size(faults))];
     fault.path = paths[Below(std::size(paths))];
-    // While the app starts, five failures in a row end it.
     fault.times = fault.result ? 1 : Between(1, 5);
     server.Control().Add(fault);
   }

@@ -122,8 +122,8 @@ TEST_F(SavingTest, AnOlderBodyNeverOverwritesANewerOne) {
 // A busy server may carry out an upload long after its connection has gone.
 TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
   const std::string address = app->http.URL;
-  enum class Cut { Pause, PauseOffline, GivenUp };
-  for (const Cut cut : {Cut::Pause, Cut::PauseOffline, Cut::GivenUp}) {
+  enum class Cut { Pause, PauseOffline, LongOutage };
+  for (const Cut cut : {Cut::Pause, Cut::PauseOffline, Cut::LongOutage}) {
     SaveFirst();
     for (const std::string& path : {topicPath, assetPath}) server->Control().Add({.path = path, .httpStatus = 500});
     Change(1);
@@ -132,8 +132,8 @@ TEST_F(SavingTest, ACutUploadChangesNothingWhenItArrivesLate) {
     const std::vector<ServerRequest> late = server->Control().TakeRequests();
     ASSERT_THAT(late, SizeIs(2));
     if (cut != Cut::Pause) app->http.URL = "http://127.0.0.1:1/api/v1";
-    if (cut == Cut::GivenUp)
-      ASSERT_TRUE(app->RunUntil([&] { return app->HasEnded(); }));
+    if (cut == Cut::LongOutage)
+      ASSERT_TRUE(app->RunUntil([&] { return app->Seen.find("lost") != std::string::npos; }));
     else
       app->root.OnApplicationPause(true);
     app->http.URL = address;
@@ -177,8 +177,8 @@ TEST_F(SavingTest, AFailedOrHalfReadLoadUploadsNothing) {
   expectNoUpload();
   EXPECT_THAT(app->user.LoadError, HasSubstr("Lab: LabDic"));
   storeLab("{}");
-  for (const Fault& fault : {Fault{.path = "/user/get/savedata", .times = 5, .unreadable = true},
-                             Fault{.path = "/user/get/savedata", .result = -9999}}) {
+  for (const Fault& fault :
+       {Fault{.path = "/user/get/savedata", .data = "[]"}, Fault{.path = "/user/get/savedata", .result = -9999}}) {
     server->Control().Add(fault);
     expectNoUpload();
   }

@@ -1,5 +1,8 @@
+#include "engine/device/Device.h"
 #include "engine/ui/Label.h"
+#include "game/hud/automation/UISavingMode.h"
 #include "game/net/HttpRequest.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "tests/game/ui/WindowsTest.h"
 
 namespace kestrune {
@@ -102,6 +105,31 @@ TEST_F(Dialog, NoOrdinaryMessageReplacesOneThatEndsThePlay) {
   Tell(Note("read"));
   Tap(one->OKBtn);
   EXPECT_EQ(Taken(), "read ");
+}
+
+TEST_F(Dialog, AnOutageIsToldOverTheVeilAndUnderOtherMessagesAndThePowerSaveScreen) {
+  hud->ActivateLoading(true);
+  root->HttpRequest->Dialogs->ShowMessage("Another device", Note("end"));
+  root->HttpRequest->Dialogs->ShowConnectionLost(true);
+  Wait(1);
+  // Both have their button in the same place.
+  Tap(hud->ConnectionLost->QuitBtn);
+  EXPECT_EQ(Taken(), "end ");
+  // This hand was tapping something else when the message came to sight.
+  Look();
+  Tap(hud->ConnectionLost->QuitBtn);
+  // Whoever sleeps beside the phone is not to be woken by a bright window.
+  hud->ActivatePowerSaveMode();
+  Wait(1);
+  Tap(hud->ConnectionLost->QuitBtn);
+  EXPECT_FALSE(Device::TakeQuitRequest());
+  hud->UISavingMode->Leave();
+  Look();
+  Tap(hud->ConnectionLost->QuitBtn);
+  EXPECT_FALSE(Device::TakeQuitRequest());
+  Wait(1);
+  Tap(hud->ConnectionLost->QuitBtn);
+  EXPECT_TRUE(Device::TakeQuitRequest());
 }
 
 TEST_F(Dialog, TheDelayedAnswerNeverConfirmsALaterMessage) {

@@ -10,6 +10,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/shop/gifts/NotiRewardPopup.h"
+#include "game/ui/ConnectionLostPopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
 #include "tests/game/ui/WindowsTest.h"
@@ -144,6 +145,7 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
       {"Stage", "travel", "", ""},
       {"Stage", "saving", "", ""},
       {"Stage", "veil", "", ""},
+      {"Stage", "outage", "", ""},
       {"Stage", "creating", "", ""},
       {"Village", "hand", "", ""},
       {"Stage", "no-controller", "", ""},
@@ -164,6 +166,7 @@ TEST_F(PopupStack, TheBackKeyGoesWhereSceneModeAndScreenSay) {
     root->IsLoadingStage = has("travel");
     hud->IsSaveMode = has("saving");
     hud->ActivateLoading(has("veil"));
+    hud->ConnectionLost->object->SetShown(has("outage"));
     popups->IsPopupCreating = has("creating");
     hud->ContentUI->object->SetShown(has("content"));
     gift->object->SetShown(has("gift"));
