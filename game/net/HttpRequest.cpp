@@ -203,7 +203,10 @@ Routine HttpRequest::Run(ServerCall call) {
     if (call.IsInTime) {
       // While the clock is being checked, it may stand just before the season's end. Only a call that nobody waits for
       // can wait for the check.
-      while (call.dispensable && Root::Instance()->TimeManager->checkingServerTime) co_await NextFrame{};
+      while ((call.dispensable || call.unasked) && Root::Instance()->TimeManager->checkingServerTime) {
+        underWay.Tell(false);
+        co_await NextFrame{};
+      }
       if (!call.IsInTime()) break;
     }
 
@@ -241,7 +244,8 @@ Routine HttpRequest::Run(ServerCall call) {
 
 void HttpRequest::GiveUp(const ServerCall& call) {
   if (call.OnUnreachable) return call.OnUnreachable();
-  if (call.dispensable) return;
+  // What has become too late is dropped like a report that a later run would send.
+  if (call.dispensable || call.IsInTime) return;
   // The loading veil may still be up for the reply, and would keep the back key from closing the message.
   Dialogs->ShowLoading(false);
   const Action quit = [this] { Dialogs->Quit(); };

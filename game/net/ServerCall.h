@@ -42,7 +42,7 @@ struct ServerCall {
   bool dispensable = false;
   // Each retry counts as a new request, because the answer that the server remembers would be outdated.
   bool asksAnew = false;
-  // Asked before each send. A call that is too late is not sent any more, and ends like one that does not get through.
+  // Asked before each send. A call that is too late is not sent any more; then only `OnUnreachable` runs.
   std::function<bool()> IsInTime{};
 
   // An accepted reply whose "data" fails this check counts as unreadable, but the call is not sent again.

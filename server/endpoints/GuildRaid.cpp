@@ -116,8 +116,9 @@ void AddGuildRaidEndpoints(Router& router) {
   router.Add("/guild/dungeon/rankers", [](Call& call) { WriteRankers(call, dungeon); });
   router.Add("/guild/boss/update_damage", [](Call& call) { AddDamage(call, boss); });
   router.Add("/guild/boss/rankers", [](Call& call) { WriteRankers(call, boss); });
-  for (const char* path : {"/guild/dungeon/update_damage", "/guild/boss/update_damage"})
-    router.KeepAnswersLonger(path, Router::Day);
+  // As long as the damage counts.
+  router.KeepAnswersLonger("/guild/dungeon/update_damage", Router::Day);
+  router.KeepAnswersLonger("/guild/boss/update_damage", 7 * Router::Day);
 }
 
 }  // namespace kestrune

@@ -152,8 +152,10 @@ void PostGuildDamage() {
     constexpr int NotRecordedText = 102121;
     if (!ok) Toast(NotRecordedText);
   };
-  if (!root.Ranking->CountsToday()) return tellFailure(false);
-  if (Stage().IsGuildBoss)
+  const bool isBoss = Stage().IsGuildBoss;
+  const bool counts = isBoss ? root.Ranking->CountsThisWeek() : root.Ranking->CountsToday();
+  if (!counts) return tellFailure(false);
+  if (isBoss)
     root.HttpRequest->UpdateGuildBossDamage(Stage().GuildDungeonDamage, guild, tellFailure);
   else
     root.HttpRequest->UpdateGuildDungeonDamage(Stage().GuildDungeonDamage, guild, tellFailure);

@@ -9,6 +9,8 @@
 namespace kestrune {
 namespace {
 
+constexpr std::string_view GuildBossPath = "/guild/boss/update_damage";
+
 OpenNote Note() {
   return OpenNote("OpenReport");
 }
@@ -32,7 +34,7 @@ bool OpenReport::Follows(std::int64_t score) const {
 }
 
 bool OpenReport::IsInTime() const {
-  return Path == RankPath ? IsThisWeek(FoughtAt) : IsToday(FoughtAt);
+  return Path == RankPath || Path == GuildBossPath ? IsThisWeek(FoughtAt) : IsToday(FoughtAt);
 }
 
 std::vector<OpenReport> OpenReport::LoadAll() {

@@ -29,7 +29,7 @@ struct OpenReport {
   // Whether the report may replace the server's `score`: only the `FormerScore` or, without one, any lower score. So it
   // does not undo what another device has won meanwhile.
   bool Follows(std::int64_t score) const;
-  // A score counts for the week, damage for the day.
+  // A score counts for the week, and so does damage to the guild boss; other damage counts for the day.
   bool IsInTime() const;
 
   // Oldest first.

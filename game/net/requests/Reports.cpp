@@ -8,7 +8,6 @@
 #include "game/net/RequestId.h"
 #include "game/net/requests/OpenDeed.h"
 #include "game/net/requests/OpenReport.h"
-#include "game/rules/Period.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
@@ -39,8 +38,10 @@ void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore
   const std::string save = report.SavedBy = isSecond ? open.back().SavedBy : MakeRequestId();
   open.push_back(std::move(report));
   OpenReport::SaveAll(open);
-  // The save may last into the next season, which begins without this score.
-  if (call.path == OpenReport::RankPath) call.IsInTime = [now] { return IsThisWeek(now); };
+  // The save or an outage may last into the next day or season, which begins without this fight. Damage to the world
+  // boss names its day.
+  if (!call.path.starts_with("/ranking/worldboss/"))
+    call.IsInTime = [report = open.back()] { return report.IsInTime(); };
   const auto send = [this, save, call = std::move(call)] {
     MarkSaved([&save](const std::string& request) { return request == save; });
     Send(call);

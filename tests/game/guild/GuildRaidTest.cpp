@@ -11,6 +11,7 @@
 #include "game/guild/raid/RaidLobby.h"
 #include "game/guild/raid/RaidParties.h"
 #include "game/hud/StageUI.h"
+#include "game/net/requests/Ranking.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "harness/StagePlay.h"
@@ -48,6 +49,8 @@ TEST_F(GuildRaidTest, TheBossTakesOneTicketAndItsDamageIsPostedOnce) {
   for (int press = 0; press < 2; ++press) lobby.Lobby->StartBtn->Press();
   Run(GuildPlay::Fight());
   EXPECT_GT(Stage().Boss.at(0)->SkillCoolTimes.at(2), 30);
+  // The damage counts for the week, even if a day has ended since the lobby opened.
+  Root::Instance()->Ranking->FightEntry -= 4 * 3600;
   StagePlay::Hero().Invincible = true;
   ASSERT_TRUE(BootedGame::RunUntil([] { return Stage().Result != StageManager::Outcome::Open; }, 100));
   const double damage = Stage().GuildDungeonDamage;

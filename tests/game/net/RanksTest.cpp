@@ -228,6 +228,57 @@ TEST_F(RanksTest, ALostReportOfAFightIsSentBeforeItsListIsAskedForInTheSameWeek)
   EXPECT_THAT(Received("/ranking/update"), IsEmpty()) << "the season ended before the save";
 }
 
+TEST_F(RanksTest, DamageWhoseAnswerWasLostIsSentAgainWhileItCountsAndAddedOnce) {
+  int guild = 0;
+  http->CreateGuild("Ours", 1, 1, [&](bool, int, Held<GuildData> founded) { guild = founded->id; });
+  Settle();
+  http->UpdateGuildBossDamage(100, guild, {});
+  http->UpdateGuildDungeonDamage(100, guild, {});
+  const std::vector<OpenReport> reports = OpenReport::LoadAll();
+  Settle();
+  OpenReport::SaveAll(reports);
+
+  // From Sunday to Wednesday.
+  server.Control().SetClockOffset(3 * 86400);
+  root->TimeManager->NowTime += 3 * 86400;
+  Login("ann");
+  Received("");
+  http->SendOpenReports();
+  EXPECT_THAT(Received("/update_damage"), SizeIs(1));
+  Json ranks;
+  http->GetGuildBossRankers(guild, false, [&](const Json& rankers, bool) { ranks = rankers; });
+  Settle();
+  EXPECT_EQ(ranks.Items().at(0)["boss_damage_amount"].AsNumber<double>(), 100);
+}
+
+TEST_F(RanksTest, DamageThatWaitsForTheConnectionCountsForNoLaterDay) {
+  int guild = 0;
+  http->CreateGuild("Ours", 1, 1, [&](bool, int, Held<GuildData> founded) { guild = founded->id; });
+  Settle();
+  server.Control().Add({.path = "update_damage", .times = 1000, .httpStatus = 503});
+  http->UpdateGuildDungeonDamage(100, guild, {});
+  http->UpdateGuildBossDamage(100, guild, {});
+  EXPECT_TRUE(WaitFor([&, sent = 0]() mutable {
+    for (const ServerRequest& request : server.Control().TakeRequests()) sent += request.path.ends_with("_damage");
+    return sent >= 2;
+  }));
+  // The clock stands until the server has told the time.
+  root->TimeManager->checkingServerTime = true;
+  server.Control().SetClockOffset(86400);
+  const double end = Time::RealNow() + 1;
+  EXPECT_TRUE(WaitFor([&] { return Time::RealNow() > end; }));
+  while (server.Control().TakeFault("update_damage")) continue;
+  server.Control().TakeRequests();
+  root->TimeManager->NowTime += 86400;
+  root->TimeManager->checkingServerTime = false;
+  EXPECT_THAT(Received("/guild/dungeon/update_damage"), IsEmpty());
+  Json ranks;
+  http->GetGuildBossRankers(guild, false, [&](const Json& rankers, bool) { ranks = rankers; });
+  Settle();
+  EXPECT_EQ(ranks.Items().at(0)["boss_damage_amount"].AsNumber<double>(), 100);
+  EXPECT_THAT(Taken(), testing::Not(testing::HasSubstr("quit")));
+}
+
 TEST_F(RanksTest, EachFightHasASaveOfItsOwnAlsoWhileTheClockStands) {
   http->UpdateTowerRank(7);
   http->UpdateTowerRank(8);
