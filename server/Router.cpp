@@ -11,7 +11,7 @@ namespace kestrune {
 namespace {
 
 constexpr std::string_view base = "/api/v1";
-// Repeats come within seconds.
+// Most repeats come within seconds, and most requests do no harm when an outage makes them come later.
 constexpr int answerLifetime = 600;
 
 }  // namespace

@@ -29,7 +29,8 @@ class Router {
   }
 
   static constexpr int Day = 86400;
-  // For an endpoint whose request may be repeated by a later run of the game.
+  // For an endpoint whose request must not be carried out twice, even when it is repeated after a long outage or by a
+  // later run of the game.
   void KeepAnswersLonger(std::string_view path, int seconds) { endpoints.at(std::string(path)).extraSeconds = seconds; }
 
   ServerReply Handle(const ServerRequest& request, std::int64_t now);

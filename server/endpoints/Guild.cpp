@@ -195,6 +195,10 @@ void AddGuildEndpoints(Router& router) {
   router.Add("/guild/withdraw", Expel);
   router.Add("/guild/edit", Edit);
   router.Add("/guild/update_exp", AddExp);
+  // A repeat after an outage must not be told that the player has already joined or left.
+  for (const char* path :
+       {"/guild/create", "/guild/join", "/guild/leave", "/guild/delegate", "/guild/withdraw", "/guild/update_exp"})
+    router.KeepAnswersLonger(path, Router::Day);
 }
 
 }  // namespace kestrune

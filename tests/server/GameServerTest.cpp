@@ -235,14 +235,24 @@ TEST_F(GameServerTest, RunsGuilds) {
   EXPECT_EQ(bob.Result("/guild/info", own), -202);
   EXPECT_EQ(bob.Ask("/guild/search", R"({"name":"night"})")["guilds"].Items()[0]["member_count"].AsNumber<int>(), 1);
 
+  // An outage may lie between a request and its repeat.
+  bob.requestId = "join";
   bob.Ask("/guild/join", own);
+  time += 1200;
+  bob.Ask("/guild/join", own);
+  bob.requestId = "";
   EXPECT_EQ(bob.Result("/guild/join", own), -201);
   EXPECT_EQ(client.Result("/guild/leave", own), -205);
   const std::string ann = fmt::format(R"({{"guild_id":{},"target_account_id":{}}})", id, client.account);
   EXPECT_EQ(bob.Result("/guild/withdraw", ann), -208);
   client.Ask("/guild/delegate", fmt::format(R"({{"guild_id":{},"target_account_id":{}}})", id, bob.account));
-  EXPECT_EQ(client.Ask("/guild/update_exp", fmt::format(R"({{"guild_id":{},"exp":10}})", id)).Write(),
-            R"({"guild_exp":10,"member_point":10})");
+  client.requestId = "gift";
+  for (const int outage : {0, 1800}) {
+    time += outage;
+    EXPECT_EQ(client.Ask("/guild/update_exp", fmt::format(R"({{"guild_id":{},"exp":10}})", id)).Write(),
+              R"({"guild_exp":10,"member_point":10})");
+  }
+  client.requestId = "";
   EXPECT_EQ(Numbers(bob.Ask("/guild/info", own)["guild"]["members"], "account_id"),
             (std::vector{bob.account, client.account}));
   EXPECT_EQ(bob.Login("bob")["user"]["guild_id"].NumberText(), id);
