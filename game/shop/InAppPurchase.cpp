@@ -256,7 +256,7 @@ void InAppPurchase::AddTotalSpendPoint(Decimal localPrice) {
 void InAppPurchase::OnPurchaseFailed(const std::string& productId, const std::string& reason) {
   const Root& root = *Root::Instance();
   const IAPData* row = RowOf(productId);
-  if (row == iapData) EndPurchase();
+  if (row && row == iapData) EndPurchase();
   Log::Warning("The purchase of {} failed: {}", productId, reason);
   root.TD->TrackEvent(
       "payment_fail",

@@ -9,6 +9,7 @@
 #include "game/shop/InAppPurchase.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/MessageWindow.h"
+#include "game/ui/Messages.h"
 #include "game/ui/TwoButtonPopup.h"
 #include "game/ui/UIPopupWindow.h"
 #include "tests/game/net/LocalServerTest.h"
@@ -104,6 +105,10 @@ TEST_F(InAppPurchaseTest, NoFailureCountsOrLeavesTheVeilUp) {
   }
   EXPECT_THAT(done, IsEmpty());
   EXPECT_THAT(user.IAPBuyCountDic, IsEmpty());
+
+  ShowLoading(true);
+  store.OnFailure("retired", "pending");
+  EXPECT_TRUE(IsVeiled()) << "another request's veil";
 }
 
 TEST_F(InAppPurchaseTest, APendingPurchaseIsCountedOnceAndConfirmedOnlyWhenSaved) {
