@@ -19,12 +19,6 @@ namespace kestrune {
 
 REGISTER(DungeonListItem);
 
-namespace {
-
-constexpr int AdsPerDay = 2;
-
-}  // namespace
-
 void DungeonListItem::Initialize(Ref<DungeonListPopup> owner, int index) {
   Arrow->Hide();
   dungeonIdx = index;
@@ -70,7 +64,7 @@ int DungeonListItem::GetAdCount() const {
 
 void DungeonListItem::UpdateAdButton() {
   AdRewardBtn->Image()->Sprite = Sprite::Find(GetAdCount() > 0 ? "ui_cha_blue_btn" : "ui_cha_gray_btn");
-  RewardAdCount->SetText(FormatText("{0}/{1}", GetAdCount(), AdsPerDay));
+  RewardAdCount->SetText(FormatText("{0}/{1}", GetAdCount(), AdManager::AdsPerDay));
 }
 
 void DungeonListItem::OfferAd() {

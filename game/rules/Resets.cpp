@@ -4,6 +4,7 @@
 
 #include "game/app/Root.h"
 #include "game/app/device/DeviceSettings.h"
+#include "game/app/services/AdManager.h"
 #include "game/data/GameData.h"
 #include "game/data/TransformationData.h"
 #include "game/data/records/DragonInfoData.h"
@@ -103,7 +104,7 @@ void Root::RefreshDailyData() {
   for (int* left : {&user.FarmAd, &user.FarmStructureAd, &user.HeroTrainingAd, &user.DragonTrainingAd,
                     &user.DragonSwordAd, &user.FishingAd, &user.LabAd, &user.DragonTripAd, &user.OfflineAd,
                     &user.BoxLevelUpAd, &user.JewelAd1, &user.JewelAd2, &user.RuneAd1, &user.RuneAd2})
-    SaveManager::SetValue(*left, 2, Topic::AD);
+    SaveManager::SetValue(*left, AdManager::AdsPerDay, Topic::AD);
   for (int* taken : {&user.SRankFree, &user.KRankFree, &user.FirstCharFree, &user.FirstDragonFree, &user.FirstSlotFree,
                      &user.RPackFree, &user.TotalSpendFree, &user.CostumeFree, &user.PackFree, &user.EventPackFree,
                      &user.ConsumeFree, &user.RuneFree, &user.JewelFree, &user.ConsumeRankFree, &user.NewMapFree})
@@ -162,7 +163,7 @@ void Root::RefreshCustomHourData() {
   TopUp(user.DungeonTicket3, most, Item::DungeonTicket3, OnChangeDungeonTicket3);
   TopUp(user.DungeonTicket4, most, Item::DungeonTicket4, OnChangeDungeonTicket4);
   TopUp(user.DungeonTicket5, most, Item::DungeonTicket5, OnChangeDungeonTicket5);
-  SetAll(user.DungeonAds, 2, Topic::AD);
+  SetAll(user.DungeonAds, AdManager::AdsPerDay, Topic::AD);
   OnScreen::RefreshTownTickets();
   HUD->CheckDungeonNotice();
 }

@@ -116,7 +116,7 @@ void TimedUpgrade::OfferTickets(Contents contents) const {
 void TimedUpgrade::ShowAdsLeft(Button& button, Label& count) const {
   const int adsLeft = Find().adsLeft;
   SetButtonSprite(button, adsLeft < 1 ? GrayButton : BlueButton);
-  count.SetText(FormatText("{0}/{1}", adsLeft, AdsPerDay));
+  count.SetText(FormatText("{0}/{1}", adsLeft, AdManager::AdsPerDay));
 }
 
 }  // namespace kestrune

@@ -15,7 +15,7 @@ class Label;
 // A view of one saved end time, with the two ways to shorten it. It holds no state: make one wherever it is needed.
 class TimedUpgrade {
  public:
-  static constexpr int AdSeconds = 1800, AdsPerDay = 2;
+  static constexpr int AdSeconds = 1800;
 
   // `dragon` says whose training or rest is meant; for training, -1 is the dragon that is in use now.
   explicit TimedUpgrade(AccerateTimeType type, int dragon = -1);

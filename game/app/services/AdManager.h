@@ -17,6 +17,8 @@ class AdManager : public Component {
  public:
   // The only kind of reward that there are advertisements for.
   static constexpr const char* RewardType = "TEST";
+  // For each kind of timer, each dungeon and box, and the offline reward.
+  static constexpr int AdsPerDay = 2;
 
   // Made when it is first asked for.
   static AdManager* Instance();

@@ -33,7 +33,7 @@ enum class BoxButton { First, Second };
 // The rules of the three jewel boxes, or of the three rune boxes.
 class BoxKind {
  public:
-  static constexpr int Boxes = 3, TopBox = 2, TopBoxRubies = 3000, AdsPerDay = 2;
+  static constexpr int Boxes = 3, TopBox = 2, TopBoxRubies = 3000;
 
   struct Traits {
     int FirstNameText;

@@ -32,7 +32,7 @@ const BoxKind& BoxStoreItem::Kind() const {
 
 void BoxStoreItem::UpdateBtns() {
   ShowPrices();
-  AdBtnText->SetText(FormatText("{0}/{1}", Kind().AdsLeft(idx), BoxKind::AdsPerDay));
+  AdBtnText->SetText(FormatText("{0}/{1}", Kind().AdsLeft(idx), AdManager::AdsPerDay));
   OneButtonDot->SetShown(Kind().Offer(idx, BoxButton::First).IsAffordable());
   TenButtonDot->SetShown(idx != BoxKind::TopBox && Kind().Offer(idx, BoxButton::Second).IsAffordable());
 }

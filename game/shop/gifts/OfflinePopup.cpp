@@ -97,7 +97,7 @@ void OfflinePopup::OnSecond() {
 void OfflinePopup::UpdateAdButton() {
   const int left = Root::Instance()->UserData->OfflineAd;
   SetButtonSprite(*AdRewardBtn, left < 1 ? GrayButton : BlueButton);
-  RewardAdCount->SetText(FormatText("{0}/2", left));
+  RewardAdCount->SetText(FormatText("{0}/{1}", left, AdManager::AdsPerDay));
 }
 
 void OfflinePopup::UpdateTimer() {

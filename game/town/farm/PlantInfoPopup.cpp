@@ -53,7 +53,7 @@ void PlantInfoPopup::SetTime() {
   Timer->SetText(TownClock::Spaced(field->SecondsLeft()));
   const int adsLeft = Root::Instance()->UserData->FarmAd;
   SetButtonSprite(*AdAccelrateBtn, adsLeft < 1 ? GrayButton : BlueButton);
-  RewardAdCount->SetText(FormatText("{0}/{1}", adsLeft, TimedUpgrade::AdsPerDay));
+  RewardAdCount->SetText(FormatText("{0}/{1}", adsLeft, AdManager::AdsPerDay));
 }
 
 void PlantInfoPopup::OfferAd() {

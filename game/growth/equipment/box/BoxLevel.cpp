@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/GameUtilities.h"
 #include "game/app/Root.h"
+#include "game/app/services/AdManager.h"
 #include "game/app/services/AnalyticsManager.h"
 #include "game/data/GameData.h"
 #include "game/data/records/BoxLevelData.h"
@@ -75,7 +76,7 @@ void EquipmentFrame::BindLevelButtons() {
   AddAccelrateBtn->OnClick.Add(this, [this] {
     BoxTimer().OfferAd(Action(this, [this] {
       UpdateAdButton();
-      Track("ad_accelerate_count", TimedUpgrade::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
+      Track("ad_accelerate_count", AdManager::AdsPerDay - Root::Instance()->UserData->BoxLevelUpAd);
     }));
   });
   Root::Instance()->TimeManager->OnChangeDay.Add(this, &EquipmentFrame::UpdateAdButton);
