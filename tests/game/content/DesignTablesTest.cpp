@@ -170,6 +170,7 @@ TEST_F(ContentTables, ReferToWhatExists) {
       {"CustomKey", "CustomizeData"},
       {"LeagueID", "PVPLeagueData"},
       {"AssetIdx", "ItemData"},
+      {"RewardKey", "ItemData"},
       {"NameKey", "LocalizeData"},
       {"DescrKey", "LocalizeData"},
       {"DescrKey2", "LocalizeData"},
@@ -210,7 +211,7 @@ TEST_F(ContentTables, ReferToWhatExists) {
         };
         if (pictures.contains(column)) require((file.starts_with("Customize") ? costumes : ui).Has(cell));
         if (column == "HitSound" || column == "DeadSFX") require(sounds.contains(std::string(cell)));
-        const bool isReward = IsRewardColumn(column);
+        const bool isReward = target == std::end(targets) && IsRewardColumn(column);
         if (!isReward && target == std::end(targets)) continue;
         for (int left = CountValues(cell); left > 0; --left) {
           const int number = Number(TakeValue(cell));
