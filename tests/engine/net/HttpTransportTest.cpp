@@ -197,12 +197,16 @@ TEST(CurlTransport, TakesNewConnectionsAfterARest) {
 // Connections die unnoticed when the device changes its network.
 TEST(CurlTransport, OnlyOneCallWaitsForConnectionsThatHaveDied) {
   std::atomic<int> connections = 0;
-  const Listener forgetful{[&, kept = std::make_shared<std::vector<Listener::Socket>>()](Listener::Socket socket) {
-    ++connections;
-    std::string text;
-    asio::read_until(socket, asio::dynamic_buffer(text), "\r\n\r\n");
-    asio::write(socket, asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")));
-    kept->push_back(std::move(socket));
+  const Listener forgetful{[&connections, sockets = std::make_shared<std::vector<Listener::Socket>>(),
+                            answers = std::size_t(0)](Listener::Socket socket) mutable {
+    sockets->push_back(std::move(socket));
+    // An answer before the second call is under way would leave its connection to that call.
+    if (++connections < 2) return;
+    for (; answers < sockets->size(); ++answers) {
+      std::string text;
+      asio::read_until((*sockets)[answers], asio::dynamic_buffer(text), "\r\n\r\n");
+      asio::write((*sockets)[answers], asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n")));
+    }
   }};
   CurlTransport transport;
   const HttpCall call{"GET", forgetful.Address("http"), {}, {}};
