@@ -12,7 +12,7 @@ namespace TowerPlay {
 
 TowerPopup& Lobby();
 TowerFloorResult& Result();
-// Ends when the season has arrived.
+// Ends when the server has told the player's next floor.
 Routine OpenLobby();
 // From the lobby into its challenge floor.
 void PressStart();

@@ -4,7 +4,7 @@
 
 namespace kestrune {
 
-// Copies what the game reads as it was written: the skeletons.
+// Copies the skeletons, which the game reads as they were written.
 void CopyPlainFiles(const std::filesystem::path& source, const std::filesystem::path& target);
 
 }  // namespace kestrune

@@ -12,9 +12,9 @@ class Light : public Drawable {
 
  public:
   FIELD(struct Color, Color, 1, 0.9f, 0.7f, 0.5f);
-  // Of the spot, or how far the light reaches beyond the shape.
+  // The radius of a round spot, or how far the light reaches beyond a shape.
   FIELD(float, Radius, 2);
-  // The corners of a convex shape, in the object's own space; a round spot without any.
+  // The corners of a convex shape, in the object's own space. Without them the light is a round spot.
   FIELD(std::vector<Vec2>, Shape);
 
   Rectangle Bounds() const override;

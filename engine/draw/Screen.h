@@ -14,7 +14,7 @@ class Screen {
   static void SetSize(Vec2 pixels);
   // How many pixels an interface unit takes. On a wide screen the layout keeps the reference height.
   static float PixelsPerUnit() { return std::min(size.x / ReferenceSize.x, size.y / ReferenceSize.y); }
-  // Calls made by the last picture on the graphics card.
+  // How many draw calls the last picture took.
   static int DrawCalls() { return drawCalls; }
 
  private:

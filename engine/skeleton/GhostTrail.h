@@ -26,7 +26,7 @@ class GhostTrail : public Component {
 
  private:
   friend class Skeleton;
-  // Draws the ghosts that are left and keeps the present figure as one of the next.
+  // Draws the after-images. After each Interval it also keeps the present figure as a new one.
   void Follow(Painter& painter, const std::vector<Vertex>& vertices, const std::vector<std::uint16_t>& triangles);
 
   struct Ghost {

@@ -92,7 +92,7 @@ class Skeleton : public Drawable {
   bool StillPlays(const PlayedAnimation& play) const;
   void Begin(AnimationPlay& play);
   void DropQueue();
-  // Without any call.
+  // Ends the current animation and the queue, and calls nobody back.
   void DropAll();
   void UpdatePose();
   float UnitSize() const;

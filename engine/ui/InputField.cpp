@@ -175,7 +175,7 @@ bool InputField::TakeInput(const InputEvent& event) {
 void InputField::Insert(std::string_view text) {
   if (allSelected) Erase(0, typed.size());
   std::string added = Shorten(text, Limit > 0 ? std::size_t(Limit) + 1 : text.size());
-  // An accent or a vowel sign joins the letter before it, also the last one that fits.
+  // An accent or a vowel sign joins the letter before it, so it fits even into a full field.
   const auto fits = [&] {
     return Limit <= 0 || TextLayout::CountCharacters(std::string(typed).insert(caret, added)) <= Limit;
   };

@@ -1,4 +1,3 @@
-// The farm: plots, animals and structures.
 #include "game/town/TownContent.h"
 #include "game/town/TownPopup.h"
 #include "game/town/farm/FarmAnimal.h"

@@ -19,7 +19,7 @@ class SectionTrigger : public Component {
   void OnTriggerStay(Collider& other) override { OnTriggerEnter(other); }
 
  protected:
-  // True for the hero, once the enemies have been spawned.
+  // True for the hero when the enemies have been spawned and the trigger has not fired yet.
   bool IsEnteredBy(const Collider& other) const;
 
   // --- The steps of an entry, which the kinds of trigger take in different orders.

@@ -119,7 +119,7 @@ class StageSection : public Component {
   Ref<Player> SpawnOneEnemy(Ref<Template> unit, int cid, Vec3 position, int level);
   // The level of its enemies on the player's normal stage.
   int StageLevel() const;
-  // A crystal can be hit again when the last of its guards has gone.
+  // Takes the unit out of EnemyList. A crystal that is left there alone can be hit from then on.
   void RemoveEnemy(const Player& unit);
   // After an enemy has gone: the next wave comes, or the gates open and the controller hears that it is cleared.
   void AdvanceAfter(const Player& gone);

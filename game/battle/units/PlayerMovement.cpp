@@ -177,7 +177,7 @@ void Player::LookAtTargetPos(Vec3 position) {
 void Player::Look(bool right) {
   const float side = right ? 1 : -1;
   object->SetLocalScale({side * CharacterSize, CharacterSize, CharacterSize});
-  // The plate is below the unit and stays readable.
+  // The plate is a child of the unit. Mirrored a second time, its text stays readable.
   if (PlayerUI) PlayerUI->SetLocalScale({side * PlateScale, PlateScale, PlateScale});
 }
 

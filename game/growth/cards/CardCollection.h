@@ -22,9 +22,9 @@ struct CardRow {
   int ID = 0, Grade = 0, NameKey = 0;
   std::string_view Icon{};
   int SortID = 0;
-  // Comes from an event: it is summoned only for a player who owns it.
+  // Comes from an event: summons give it only to a player who owns it already.
   bool IsEvent = false;
-  // The lowest summon level at which it is drawn.
+  // Summons give it from this summon level on.
   int ConditionLevel = 0;
   // Coworkers only.
   int CharacterKey = -1;

@@ -46,8 +46,8 @@ Routine LiveAsClone(Player& clone, SameUnit caster, Vec3 post, CloneSquad squad)
 }  // namespace
 
 Routine SendClones(Player& caster, CloneSquad squad) {
-  // The AI of a hero who is still appearing starts afterwards. Started here, he would walk through the section's
-  // entrance before the enemies exist, and stand beyond it for ever.
+  // HoldAI starts the AI when it ends. That is too early for a hero who is still appearing: he would walk through the
+  // section's entrance before the enemies exist, and stand beyond it for ever.
   const Finally standing = caster.IsAIActive() ? HoldAI(caster) : Finally(nullptr);
   caster.ActionState = ActionState::Idle;
   Play(caster, "idle", true);

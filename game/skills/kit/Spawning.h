@@ -21,7 +21,7 @@ Ref<Object> ShowTurned(Ref<Template> effect, Vec3 position, float degrees, float
 Ref<Object> ShowFacing(Ref<Template> effect, const Player& unit);
 // On the unit: it moves, turns and grows with it. Null for an empty template.
 Ref<Object> AttachEffect(Ref<Template> effect, Player& unit, float scale = 1);
-// Keeps to the unit by its PosUpdater, without turning with it.
+// The effect moves with the unit, but does not turn with it. Its template needs a PosUpdater.
 Ref<Object> FollowEffect(Ref<Template> effect, const Player& unit, Vec3 offset = {});
 // The cloud in which summoned things come and go.
 void ShowPuff(Vec3 position, float scale = 1);

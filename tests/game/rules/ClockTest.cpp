@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::SizeIs;
 
 constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
-// The night after the game's start, from Wednesday to Thursday in UTC: nine in the morning in Korea.
+// The first 00:00 UTC after the game's start. A day and a week begin then.
 constexpr std::int64_t Thursday = 1736985600;
 
 class ClockTest : public RulesTest {

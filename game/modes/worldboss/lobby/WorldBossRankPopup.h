@@ -6,7 +6,7 @@
 
 namespace kestrune {
 
-// The day's and the week's lists, as they were last loaded. The cards always show the week.
+// The ranks of the day and of the week, as they were last loaded. The best at the top are always those of the week.
 class WorldBossRankPopup : public SubPopup {
   CONTENT(WorldBossRankPopup);
 

@@ -12,7 +12,7 @@
 
 namespace kestrune {
 
-// The caster grows, drags the opponents to itself, and stuns them with one heavy swing.
+// The caster drags the opponents to itself, and stuns them with one heavy swing. The player's own hero grows for it.
 class KnightWhirlWind : public HeroMove {
   CONTENT(KnightWhirlWind);
 

@@ -18,7 +18,7 @@ class GatlingGun : public Component {
   FIELD(float, BulletInverval, 0.1f);
 
   void SetExecutor(Ref<Player> executor, double damage);
-  // It takes shape in 2 s, and fires after 0.7 s.
+  // The gun appears within 2 s, and fires from 0.7 s on.
   void Dissolve() { StartRoutine(Appear()); }
 
   void OnFrame() override;
