@@ -22,12 +22,19 @@ struct Key {
 
 // Copies of other topics for other players to see, and values that are put right anew at every use.
 constexpr Key UnmarkedKeys[] = {
-    {DataType::Property, "Equipments"},        {DataType::Property, "EquippedCoworker"},
-    {DataType::Property, "EquippedHeroSkill"}, {DataType::Property, "EquippedDragonRelics"},
-    {DataType::Property, "Dragons"},           {DataType::Property, "CostumeDic"},
-    {DataType::Property, "Nickname"},          {DataType::Property, "DragonExp"},
-    {DataType::Property, "MembershipStar"},    {DataType::Time, "Assets"},
+    {DataType::Property, "Equipments"},
+    {DataType::Property, "EquippedCoworker"},
+    {DataType::Property, "EquippedHeroSkill"},
+    {DataType::Property, "EquippedDragonRelics"},
+    {DataType::Property, "Dragons"},
+    {DataType::Property, "CostumeDic"},
+    {DataType::Property, "Nickname"},
+    {DataType::Property, "DragonExp"},
+    {DataType::Property, "MembershipStar"},
+    {DataType::Time, "Assets"},
     {DataType::Time, "AreAssetsListed"},
+    {DataType::Time, "SaveCount"},
+    {DataType::Time, "SavedBy"},
 };
 
 // Long runs press thousands of buttons: after so many checks in one game, only a sample is made.

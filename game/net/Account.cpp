@@ -3,6 +3,7 @@
 #include "game/net/ServerValue.h"
 #include "game/net/UserInfo.h"
 #include "game/net/requests/GuildInfo.h"
+#include "game/net/requests/OpenSave.h"
 #include "game/state/UserData.h"
 #include "game/state/storage/SavedTopics.h"
 
@@ -54,6 +55,7 @@ void HttpRequest::DeleteAccount(std::function<void(bool ok, int code)> callback)
       .OnDone =
           [callback] {
             SavedTopics(*Root::Instance()->UserData).Forget();
+            OpenSave::Forget();
             Answer(callback, true, 0);
           },
   });

@@ -295,6 +295,7 @@ void HttpRequest::DoErrorRoutine(int result, const Json& reply) {
   const bool test = remote.IsTestVersion();
   const Action quit = [this] { Dialogs->Quit(); }, restart = [this] { Dialogs->LoadSplash(); };
   if (!starting || result == OVERLAPPED_LOGIN || test) {
+    KeepUnsaved();
     Dialogs->StopPlay();
     Forget();
   }

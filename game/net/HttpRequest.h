@@ -80,6 +80,8 @@ class HttpRequest : public Component {
   // --- The player's state. Uploads call back only once the server has accepted the state as it was at their call, or a
   // newer one.
   void GetSaveData(std::function<void(const Json& data)> callback);
+  // At a start. `settled` runs when the server has taken the upload, or it is given up.
+  void SendOpenSave(std::string body, std::function<void()> settled);
   void UpdateSaveData(std::function<void()> callback, std::vector<UserData::DataType> dataTypes, bool showLoading);
   void UpdateAssetData(std::function<void()> callback, std::vector<Item> itemTypes, bool showLoading);
   // These hold the game for a few seconds at most and take the place of uploads under way. Without a connection they
@@ -200,6 +202,8 @@ class HttpRequest : public Component {
   Routine UploadAll(UploadLine<Type>* line, bool showLoading);
   template <class Type>
   void UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, int repeatCount);
+  // For when the server ends the play: the next start goes on from here.
+  void KeepUnsaved();
   // The reply's "result"; nothing when no reply could be read.
   std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, const std::string& requestId,
                                   double timeLimit);

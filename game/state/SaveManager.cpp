@@ -80,6 +80,8 @@ void SaveManager::SaveDatas(bool isSync, std::function<void()> callback) {
   // Nothing changes while the caller is held, so the list has just what these documents bring.
   state->AreAssetsListed = isSync && ChangedAssetTypes.IsEmpty();
   if (state->AreAssetsListed && std::exchange(state->BringsAssets, false)) AddChangedDataType(DataType::Time);
+  // Each save brings the topic that counts the saves.
+  if (!ChangedDataTypes.IsEmpty()) AddChangedDataType(DataType::Time);
   savedUpTo = ChangedDataTypes.Now();
   const auto accepted = [this, state, moment = ChangedDataTypes.Now(),
                          topics = SavedTopics(*state).Filled(ChangedDataTypes.List()), callback = std::move(callback)] {

@@ -61,6 +61,8 @@ class UserData {
   std::vector<enum Item> KnownAssets;
   // What could not be read of the assets; then the loading fails.
   std::string AssetsError;
+  // Names the save that the server had when the state was loaded.
+  std::string LoadedSave;
   // The amounts in the server's documents count before those in its list.
   bool BringsAssets = false;
   bool AccountInfoInit = false;
@@ -144,6 +146,10 @@ class UserData {
   // Saved as true when the server's list has the same amounts as this state. Then the list counts, so that an amount
   // can be corrected there.
   bool AreAssetsListed = true;
+  // How many saves have been made for the account, and the device that has made the last one. They tell whether the
+  // server's state is the one that an `OpenSave` goes on from.
+  std::int64_t SaveCount = 0;
+  std::string SavedBy;
   // The last requests of each device whose results are in this state: a mail's goods, the reward of a fight, the price
   // of a new guild.
   std::vector<std::string> SettledClaims;

@@ -6,6 +6,7 @@
 #include "game/net/RequestId.h"
 #include "game/net/ServerValue.h"
 #include "game/net/requests/OpenNote.h"
+#include "game/net/requests/OpenReport.h"
 #include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 
@@ -49,9 +50,15 @@ void SaveSettled(std::string requestId, std::function<void()> saved) {
   const Root& root = *Root::Instance();
   std::vector<std::string> settled = root.UserData->SettledClaims;
   settled.push_back(std::move(requestId));
-  const auto isOwn = [device = DeviceNumber()](const std::string& request) { return request.starts_with(device); };
-  if (std::ranges::count_if(settled, isOwn) > keptOfDevice) settled.erase(std::ranges::find_if(settled, isOwn));
-  if (std::ssize(settled) > kept) settled.erase(settled.begin());
+  // What this device will still look for stays, however much is done before the next save gets through.
+  std::vector<std::string> open = OpenNote::Requests();
+  for (const OpenReport& report : OpenReport::LoadAll()) open.push_back(report.SavedBy);
+  const auto isDone = [&](const std::string& request) { return !std::ranges::count(open, request); };
+  const auto isOwn = [&, device = DeviceNumber()](const std::string& request) {
+    return request.starts_with(device) && isDone(request);
+  };
+  while (std::ranges::count_if(settled, isOwn) > keptOfDevice) settled.erase(std::ranges::find_if(settled, isOwn));
+  while (std::ranges::count_if(settled, isDone) > kept) settled.erase(std::ranges::find_if(settled, isDone));
   SaveManager::SetValue(root.UserData->SettledClaims, std::move(settled), UserData::DataType::Time);
   root.SaveManger->SaveAsset(false);
   root.SaveManger->SaveDatas(false, std::move(saved));

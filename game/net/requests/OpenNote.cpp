@@ -28,6 +28,15 @@ bool IsOpen(const std::optional<Json>& note) {
   return note && !std::ranges::count(settled, ServerText((*note)["request"]));
 }
 
+// Of the notes that `SettledClaims` settles.
+std::vector<std::string> Keys() {
+  std::vector<std::string> keys = SettingKeys();
+  std::erase_if(keys, [end = "/" + Account()](const std::string& key) {
+    return !(key.starts_with("OpenClaim/") || key.starts_with("OpenDeed/")) || !key.ends_with(end);
+  });
+  return keys;
+}
+
 }  // namespace
 
 OpenNote::OpenNote(std::string_view kind) : key(fmt::format("{}/{}", kind, Account())) {}
@@ -52,11 +61,16 @@ void OpenNote::Forget(std::string_view request) const {
   if (const auto note = Read(key); note && ServerText((*note)["request"]) == request) Forget();
 }
 
+std::vector<std::string> OpenNote::Requests() {
+  std::vector<std::string> requests;
+  for (const std::string& key : Keys())
+    if (const auto note = Read(key)) requests.push_back(ServerText((*note)["request"]));
+  return requests;
+}
+
 void OpenNote::ForgetSettled() {
-  const std::string end = "/" + Account();
-  for (const std::string& key : SettingKeys())
-    if ((key.starts_with("OpenClaim/") || key.starts_with("OpenDeed/")) && key.ends_with(end) && !IsOpen(Read(key)))
-      Settings::Delete(key);
+  for (const std::string& key : Keys())
+    if (!IsOpen(Read(key))) Settings::Delete(key);
   Settings::Flush();
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Json.h"
 
@@ -23,6 +24,8 @@ class OpenNote {
   // Unless another request has taken its place.
   void Forget(std::string_view request) const;
 
+  // Those that the account's notes of claims and deeds name.
+  static std::vector<std::string> Requests();
   // Deletes the notes whose results the state has. To be called at each start: the state names only the latest
   // requests, so an old note would later count as open, and be paid again.
   static void ForgetSettled();

@@ -7,11 +7,13 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerErrorCode.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenSave.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/SaveManager.h"
@@ -28,6 +30,9 @@ constexpr std::string_view SavePath = "/user/update/savedata", AssetPath = "/use
 // Pausing and quitting must not keep the system waiting: each upload has this long in all. There are two, or three when
 // none has been accepted since the last pause.
 constexpr double BlockingSeconds = 2.5;
+// The same while the player is told that the server does not answer: the device keeps the state.
+constexpr double HopelessSeconds = 1;
+constexpr double SecondsBetweenCopies = 30;
 // Stands for the result of an answer with a status outside 200 to 299.
 constexpr int BadStatus = -100000;
 
@@ -39,6 +44,8 @@ std::string_view PathOf(Item) {
 }
 
 std::string MakeBody(UserData& state, const std::vector<DataType>& dataTypes) {
+  ++state.SaveCount;
+  state.SavedBy = DeviceNumber();
   JsonWriter body;
   body.BeginObject().Key("savedata").BeginList();
   for (const DataType type : dataTypes) {
@@ -62,6 +69,12 @@ std::string MakeBody(const UserData& state, const std::vector<Item>& itemTypes) 
   for (const Item type : itemTypes)
     body.BeginObject().Member("index", int(type)).Member("value", state.GetAsset(type)).EndObject();
   return std::move(body.EndList().EndObject().Text());
+}
+
+void Keep(UserData& state, bool mayEnd) {
+  // The server's list may lack amounts that these documents bring.
+  state.AreAssetsListed = false;
+  OpenSave::Keep(state, MakeBody(state, {std::begin(AllTopics), std::end(AllTopics)}), mayEnd);
 }
 
 // A price and its goods may lie in different topics. So a body of the present state brings all that has changed by now,
@@ -101,6 +114,25 @@ void HttpRequest::GetSaveData(std::function<void(const Json& data)> callback) {
         .OnData = callback});
 }
 
+void HttpRequest::SendOpenSave(std::string body, std::function<void()> settled) {
+  Send({.path = std::string(SavePath),
+        .atStart = true,
+        .body = std::move(body),
+        .compress = true,
+        .OnDone =
+            [settled] {
+              OpenSave::Forget();
+              settled();
+            },
+        .OnRefusal =
+            [this, settled](int result, const Json& reply) {
+              const bool isAboutState =
+                  !ServerErrorCode::ConcernsSession(result) && result != ServerErrorCode::TOKEN_EXPIRED;
+              const bool isGivenUp = isAboutState && OpenSave::NoteRefusal();
+              isGivenUp ? settled() : DoErrorRoutine(result, reply);
+            }});
+}
+
 void HttpRequest::UpdateSaveData(std::function<void()> callback, std::vector<DataType> dataTypes, bool showLoading) {
   Upload(saves, std::move(callback), std::move(dataTypes), showLoading);
 }
@@ -134,7 +166,6 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
   // The game may begin anew meanwhile; then the root holds a new player's state until the next login has loaded one.
   const Held<UserData> state = Root::Instance()->UserData;
   while (!line->callbacks.empty()) {
-    while (IsTokenBeingRenewed()) co_await NextFrame{};
     // An upload that was cut off may yet arrive. It is repeated first, under its old id: once the server has answered
     // that, a late arrival changes nothing. It may also have come in time, so what has been asked for follows.
     const bool isRepeat = !line->open.empty();
@@ -147,12 +178,21 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
       if (IsPlayed(state.Get())) AddChanged(types);
       return MakeBody(*state, types);
     };
+    double nextCopy = 0;
+    // A repeat means that there may be no connection.
+    const auto remakeBody = [&] {
+      if (std::is_same_v<Type, DataType> && Time::RealNow() >= nextCopy) {
+        Keep(*state, false);
+        nextCopy = Time::RealNow() + SecondsBetweenCopies;
+      }
+      return makeBody();
+    };
     const std::size_t asked = isRepeat ? 0 : line->callbacks.size();
     bool accepted = false;
     co_await Run({.path = std::string(PathOf(Type())),
                   .body = makeBody(),
                   // What changed meanwhile stays marked: the server may have taken the first body after all.
-                  .RemakeBody = makeBody,
+                  .RemakeBody = remakeBody,
                   .requestId = line->open,
                   .compress = std::is_same_v<Type, DataType>,
                   .showLoading = showLoading,
@@ -165,6 +205,8 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
       co_return;
     }
     line->open.clear();
+    // The answer to a repeat may stand for an older body than the one that was kept.
+    if (std::is_same_v<Type, DataType> && !isRepeat && nextCopy == 0) OpenSave::Forget();
     const std::vector<std::function<void()>> answered(std::make_move_iterator(line->callbacks.begin()),
                                                       std::make_move_iterator(line->callbacks.begin() + asked));
     line->callbacks.erase(line->callbacks.begin(), line->callbacks.begin() + asked);
@@ -184,7 +226,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   line.callbacks.push_back(std::move(callback));
   // A server may refuse an empty list. So a repeat without new types brings those of the upload that was cut off.
   const std::string body = MakeBody(*Root::Instance()->UserData, types.empty() ? line.openTypes : types);
-  const double end = Now() + BlockingSeconds;
+  const double end = Now() + (outages > 0 ? HopelessSeconds : BlockingSeconds);
   std::optional<int> result = 0;
   const auto send = [&] {
     result = BadStatus;
@@ -202,14 +244,27 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
     line.openTypes = types;
     send();
   }
+  constexpr bool isState = std::is_same_v<Type, DataType>;
   if (result == 0) {
+    if (isState) OpenSave::Forget();
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
-  } else if (result && result != BadStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed()) {
+    return;
+  }
+  const bool isRefused =
+      result && result != BadStatus && result != ServerErrorCode::TOKEN_EXPIRED && !IsTokenBeingRenewed();
+  // After the assets the state follows, unless the play ends here.
+  if (isState || isRefused) KeepUnsaved();
+  if (isRefused) {
     Dialogs->StopPlay();
     Forget();
     Dialogs->ShowMessage(
         GetErrorMsg(*result, fmt::format("Server Error :: CODE {}", *result)), [this] { Dialogs->Quit(); }, false);
   }
+}
+
+void HttpRequest::KeepUnsaved() {
+  const Root& root = *Root::Instance();
+  if (IsPlaying() && root.SaveManger && !root.SaveManger->ChangedDataTypes.IsEmpty()) Keep(*root.UserData, true);
 }
 
 std::optional<int> HttpRequest::SendDataSync(const std::string& jsonData, const std::string& api,

@@ -6,7 +6,7 @@ namespace {
 
 using enum DocumentKey::Form;
 
-// Every save brings this topic, so an older version of the game soon drops the last six keys, which it does not know.
+// Every save brings this topic, so an older version of the game soon drops the last eight keys, which it does not know.
 const DocumentKey keys[] = {
     KEY(22, LastDate, Time),
     KEY(0, LastPlayTime, Time),
@@ -33,6 +33,8 @@ const DocumentKey keys[] = {
     KEY(27, PaidGuild),
     KEY(28, PaidMarks),
     KEY(29, PaidDonations),
+    KEY(30, SaveCount),
+    KEY(31, SavedBy),
 };
 
 }  // namespace

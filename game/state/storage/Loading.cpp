@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/ServerValue.h"
+#include "game/net/requests/OpenSave.h"
 #include "game/state/PlayedRoot.h"
 #include "game/state/documents/JsonForms.h"
 #include "game/state/documents/Topics.h"
@@ -35,6 +36,11 @@ void UserData::LoadUserDataFromServer() {
       LoadError = "the server has left out topics that were saved";
       return Log::Warning("The saved state is not loaded: {}", LoadError);
     }
+    if (auto upload = OpenSave::Load(*this, tables))
+      return root.HttpRequest->SendOpenSave(std::move(*upload), [this] {
+        if (IsPlayed(this)) LoadUserDataFromServer();
+      });
+    LoadedSave = OpenSave::NameOf(tables);
     LoadSaveData(data);
     if (DataInit) saved.RememberLoaded(tables);
   });

@@ -101,4 +101,9 @@ bool RecordFile::Save(std::string_view text) const {
   return true;
 }
 
+void RecordFile::Delete() const {
+  for (const std::string_view copy : Copies)
+    for (const std::string& path : {PathOf(copy).string(), PathOf(copy).string() + ".damaged"}) Files::Delete(path);
+}
+
 }  // namespace kestrune

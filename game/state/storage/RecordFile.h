@@ -23,6 +23,8 @@ class RecordFile {
   Found Load(const Reader& read) const;
   // An empty text is refused. Files that hold the text already are left alone.
   bool Save(std::string_view text) const;
+  // Also what was set aside last, or a later load would bring it back.
+  void Delete() const;
 
  private:
   Files::Path PathOf(std::string_view ending) const;

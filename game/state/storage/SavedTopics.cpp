@@ -26,8 +26,7 @@ std::string NameOfServer() {
   return IsThisMachine(address) ? "" : "/" + address;
 }
 
-// Of the account and channel that the state has logged in to.
-std::string NameOfAccount(const UserData& state) {
+std::string NameOnAnyServer(const UserData& state) {
   return fmt::format("/{}/{}", state.GetAccountInfo(UserData::AccountInfoType::AccountID),
                      state.GetAccountInfo(UserData::AccountInfoType::Channel));
 }
@@ -72,9 +71,13 @@ bool HasEarned(const UserData& state) {
 
 }  // namespace
 
+std::string NameOfAccount(const UserData& state) {
+  return fmt::format("{}/{}", NameOfServer(), state.GetAccountInfo(UserData::AccountInfoType::AccountID));
+}
+
 SavedTopics::SavedTopics(UserData& state)
     : state(state),
-      key(fmt::format("{}{}{}", Prefix, NameOfServer(), NameOfAccount(state))),
+      key(fmt::format("{}{}{}", Prefix, NameOfServer(), NameOnAnyServer(state))),
       known(Settings::GetInt(key)) {}
 
 bool SavedTopics::AreAllIn(const Json& tables) const {
@@ -84,7 +87,7 @@ bool SavedTopics::AreAllIn(const Json& tables) const {
   const bool hasProgress = (!Settings::Has(key) && HasEarned(state)) ||
                            ServerNumber<int>(DocumentOf(tables, DataType::UserInfo)["MaxStage"], 0) > 0;
   // A server may have moved: until this one has shown the account, it is expected to have what any other had.
-  const int seen = Settings::Has(key) ? known : KnownOnAnyServer(NameOfAccount(state));
+  const int seen = Settings::Has(key) ? known : KnownOnAnyServer(NameOnAnyServer(state));
   const int expected = seen | (hasProgress ? BitOf(DataType::Property) : 0);
   return (expected & ~TopicsIn(tables)) == 0;
 }

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/base/Json.h"
 #include "game/state/UserData.h"
 
 namespace kestrune {
+
+// Names the server and the account that the state has logged in to. An account may move to another channel.
+std::string NameOfAccount(const UserData& state);
 
 // Which topics of an account this device has seen on the server. A server rightly leaves out a topic that was never
 // saved; when it leaves out one of these, a new player's values would be saved over the real ones.

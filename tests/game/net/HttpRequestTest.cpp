@@ -172,6 +172,9 @@ TEST_F(HttpRequestTest, TellsOfALostConnectionUntilTheServerAnswersAgain) {
   Steps(115);
   EXPECT_EQ(Taken(), "lost ");
   Steps(6000);
+  // Whoever quits then does not wait long for the last save.
+  http->UpdateSaveDatasSynchronously(nullptr, {DataType::Lab});
+  EXPECT_LE(transport->Calls.back().timeLimit, 1);
   transport->OnCall = answer;
   http->CheckUnreadMailExist(nullptr);
   Steps(5);

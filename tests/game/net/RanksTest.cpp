@@ -19,6 +19,7 @@
 namespace kestrune {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -291,6 +292,11 @@ TEST_F(RanksTest, EachFightHasASaveOfItsOwnAlsoWhileTheClockStands) {
   for (const OpenReport& report : reports) saves.insert(report.SavedBy);
   EXPECT_THAT(saves, SizeIs(4));
   EXPECT_EQ(reports[2].SavedBy, reports[3].SavedBy);
+
+  // Without a connection, all of them may yet be looked for in the state.
+  for (int floor = 10; floor < 30; ++floor) http->UpdateTowerRank(floor);
+  for (const OpenReport& report : OpenReport::LoadAll())
+    EXPECT_THAT(root->UserData->SettledClaims, Contains(report.SavedBy));
 }
 
 TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasStood) {

@@ -87,6 +87,9 @@ TEST_F(MailboxTest, AClaimIsRememberedUntilItsGoodsAreSavedWhateverIsClaimedNext
   server.Control().Add({.path = "/user/update/savedata", .times = 2, .httpStatus = 503});
   popup.GetAllMailBtn->Press();
   ASSERT_TRUE(WaitFor([&] { return user.Dia > rubies; }));
+  // The tower is climbed without a connection, too.
+  for (int floors = 0; floors < 20; ++floors) SaveSettled(MakeRequestId(), {});
+  EXPECT_FALSE(OpenClaim::Load()) << "the next start would claim the goods again";
   popup.Claim({MailWith(first + 1, {{300002, 100}})});
   // As after a kill: the saved state knows nothing of the claim.
   const auto settled = std::exchange(user.SettledClaims, {});

@@ -1,3 +1,6 @@
+#include "engine/base/Settings.h"
+#include "engine/base/Tasks.h"
+#include "game/net/requests/OpenSave.h"
 #include "game/state/documents/Topics.h"
 #include "game/state/storage/SavedTopics.h"
 #include "server/Database.h"
@@ -28,7 +31,11 @@ class SavingTest : public NewDevice, public testing::Test {
     Uploads();
   }
   ~SavingTest() override { Uploads(); }
-  UserData& Restart(int longestWait = 0, unsigned seed = 1) { return app.emplace(*server, longestWait, seed).user; }
+  UserData& Restart(int longestWait = 0, unsigned seed = 1) {
+    // The stepped clock may be ahead of what is written in the background.
+    Tasks::WaitForWorkers();
+    return app.emplace(*server, longestWait, seed).user;
+  }
   void Change(int value) {
     SaveManager::SetValue(app->user.FarmExp, value, Topic::Farm);
     SaveManager::SetAssetEncrypted(app->user.Dia, value, Item::Dia);
@@ -215,6 +222,169 @@ TEST_F(SavingTest, PausingWithoutANetworkKeepsStateAndApp) {
   ExpectAfterRestart(3);
 }
 
+TEST_F(SavingTest, WhatWasPlayedWithoutANetworkOutlastsTheEndOfTheGame) {
+  struct Row {
+    const char* name;
+    std::function<void(AppRun&)> end;
+  };
+  const Row rows[] = {
+      {"closed", [](AppRun& app) { app.root.OnApplicationQuit(); }},
+      {"killed in the background", [](AppRun& app) { app.root.OnApplicationPause(true); }},
+      {"killed before it has heard that the account has left the default channel",
+       [](AppRun& app) {
+         app.user.SetAccountInfo(UserData::AccountInfoType::Channel, "-1");
+         app.root.OnApplicationPause(true);
+       }},
+      {"killed", [](AppRun& app) { app.saves.Save(), app.Step(40); }},
+      {"killed after a night",
+       [](AppRun& app) {
+         app.root.AppPauseTime -= 8 * 3600;
+         app.root.OnApplicationPause(false);
+         app.saves.Save(), app.Step(40);
+       }},
+      {"sent away by the server",
+       [this](AppRun& app) {
+         app.http.URL = app.http.LIVE_URL;
+         server->Control().Add({.path = "/mails/check_unread", .result = -15});
+         app.http.CheckUnreadMailExist({});
+         EXPECT_TRUE(app.RunUntil([&app] { return app.HasEnded(); }));
+       }},
+  };
+  SaveFirst();
+  int value = 10;
+  for (const auto& [name, end] : rows) {
+    SCOPED_TRACE(name);
+    app->http.URL = "http://127.0.0.1:1/api/v1";
+    Change(++value);
+    end(*app);
+    ExpectAfterRestart(value);
+    EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+    ExpectAfterRestart(value);
+  }
+}
+
+TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
+  const auto playOffline = [this](int value) {
+    app->http.URL = "http://127.0.0.1:1/api/v1";
+    Change(value);
+    app->root.OnApplicationQuit();
+  };
+  SaveFirst();
+  playOffline(3);
+  const auto kept = Files::Read(File("OpenSave.dat"));
+  ASSERT_TRUE(kept);
+  OpenSave::Forget();
+  const std::string device = Settings::GetText("DeviceNumber");
+  Settings::SetText("DeviceNumber", "10000000000");
+  Restart();
+  Change(4);
+  app->root.OnApplicationQuit();
+  Settings::SetText("DeviceNumber", device);
+  Files::Write(File("OpenSave.dat"), *kept);
+  ExpectAfterRestart(4);
+  EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+
+  // A server in trouble may refuse anything for a while, but what it never takes must not end every start.
+  const auto expectRefusals = [this](const std::vector<int>& minutes) {
+    server->Control().Add({.path = topicPath, .result = -9999});
+    EXPECT_FALSE(Restart().DataInit);
+    const std::int64_t start = Time::DeviceSeconds();
+    for (const int minute : minutes) {
+      Time::SetDeviceSeconds(start + 60 * minute);
+      server->Control().Add({.path = topicPath, .result = -9999});
+      app->user.LoadUserDataFromServer();
+      app->Step(10);
+      EXPECT_FALSE(app->user.DataInit) << minute;
+    }
+  };
+  playOffline(5);
+  expectRefusals({1, 59});
+  ExpectAfterRestart(5);
+  playOffline(6);
+  // The clock is put back.
+  expectRefusals({-600, -541});
+  Time::SetDeviceSeconds(Time::DeviceSeconds() + 120);
+  server->Control().Add({.path = topicPath, .result = -9999});
+  app->user.LoadUserDataFromServer();
+  ASSERT_TRUE(app->RunUntil([this] { return app->user.DataInit; }));
+  ExpectAfterRestart(5);
+}
+
+TEST_F(SavingTest, WhatWasKeptOutlastsTheAnswerToAnOlderUpload) {
+  SaveFirst();
+  // The connection goes while the first answer is on its way, and the game dies when it comes back.
+  server->Control().Add({.path = topicPath, .times = 2, .cut = Fault::Cut::Reply});
+  Change(1);
+  app->saves.Save();
+  app->Step(2);
+  while (server->Control().TakeFault(topicPath)) continue;
+  const std::string address = std::exchange(app->http.URL, "http://127.0.0.1:1/api/v1");
+  Change(2);
+  app->Step(20);
+  app->http.URL = address;
+  ASSERT_TRUE(app->RunUntil([&] { return !app->http.IsBusy(); }));
+  ExpectAfterRestart(2);
+}
+
+TEST_F(SavingTest, AKeptStateThatCouldNotBeReadForAWhileDoesNotComeBack) {
+  SaveFirst();
+  app->http.URL = "http://127.0.0.1:1/api/v1";
+  Change(3);
+  app->root.OnApplicationQuit();
+  for (const char* name : {"OpenSave.dat", "OpenSave.bak"}) Damage(name);
+  ExpectAfterRestart(9);
+  Change(4);
+  app->root.OnApplicationQuit();
+  for (const char* name : {"OpenSave.dat.damaged", "OpenSave.bak.damaged"})
+    if (Files::Exists(File(name))) Damage(name);
+  ExpectAfterRestart(4);
+}
+
+TEST_F(SavingTest, WhatWasKeptIsWholeWhicheverSaveTheServerHas) {
+  Database data(options.dataFile);
+  SaveManager::SetValue(app->user.CookExp, 1, Topic::Cook);
+  SaveFirst();
+  app->root.OnApplicationQuit();
+  for (const char* table : {"documents", "assets"})
+    data.Run(fmt::format("CREATE TABLE old_{0} AS SELECT * FROM {0}", table));
+  Restart();
+  SaveManager::SetValue(app->user.CookExp, 5, Topic::Cook);
+  app->saves.Save();
+  ASSERT_TRUE(app->RunUntil([&] { return app->IsSaved(); }));
+  app->http.URL = "http://127.0.0.1:1/api/v1";
+  Change(6);
+  app->root.OnApplicationQuit();
+  // The operator goes back to a backup.
+  for (const char* table : {"documents", "assets"}) {
+    data.Run(fmt::format("DELETE FROM {}", table));
+    data.Run(fmt::format("INSERT INTO {0} SELECT * FROM old_{0}", table));
+  }
+  ExpectAfterRestart(6);
+  EXPECT_EQ(app->user.CookExp, 5);
+
+  // There is no backup, and the player goes on without it.
+  app->http.URL = "http://127.0.0.1:1/api/v1";
+  Change(7);
+  app->root.OnApplicationQuit();
+  data.Run("DELETE FROM documents");
+  EXPECT_TRUE(Restart().IsLoadIncomplete);
+  app->user.AcceptsIncompleteLoad = true;
+  app->user.LoadUserDataFromServer();
+  ASSERT_TRUE(app->RunUntil([this] { return app->user.DataInit; }));
+  EXPECT_EQ(app->user.FarmExp, 7);
+  EXPECT_EQ(app->user.CookExp, 5);
+
+  // Whoever deletes his account does not find it again.
+  app->http.URL = "http://127.0.0.1:1/api/v1";
+  Change(8);
+  app->root.OnApplicationPause(true);
+  ASSERT_TRUE(Files::Exists(File("OpenSave.dat")));
+  app->http.URL = app->http.LIVE_URL;
+  app->http.DeleteAccount({});
+  app->Step(3);
+  EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+}
+
 TEST_F(SavingTest, AfterANightTheTokenIsRenewedFirst) {
   constexpr int night = 8 * 3600;
   // In the third night the computer is shut with the game in view.
@@ -365,6 +535,8 @@ TEST_F(SavingTest, AssetsAndTopicsArriveTogetherOrNotAtAll) {
     Change(4);
     server->Control().Add({.path = topicsArrive ? assetPath : topicPath, .times = 3, .cut = Fault::Cut::Request});
     app->root.OnApplicationQuit();
+    // What another device finds.
+    OpenSave::Forget();
     ExpectAfterRestart(topicsArrive ? 4 : 3);
     Change(3);
     app->saves.Save(true);
@@ -385,6 +557,7 @@ TEST_F(SavingTest, AnOlderListOfAssetsEndsWithThePause) {
   server->Control().Add({.path = topicPath, .times = 100, .cut = Fault::Cut::Request});
   Change(4);
   app->Step(60);
+  OpenSave::Forget();
   ExpectAfterRestart(3);
 }
 

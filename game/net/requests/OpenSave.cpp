@@ -1,0 +1,104 @@
+#include "game/net/requests/OpenSave.h"
+
+#include <fmt/format.h>
+
+#include <atomic>
+#include <concepts>
+#include <mutex>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Tasks.h"
+#include "engine/scene/Time.h"
+#include "game/net/RequestId.h"
+#include "game/net/ServerValue.h"
+#include "game/state/storage/RecordFile.h"
+#include "game/state/storage/SavedTopics.h"
+
+namespace kestrune {
+namespace {
+
+const RecordFile file("OpenSave");
+
+constexpr std::int64_t LongestTrouble = 3600;
+
+// Writing may take place in the background. Whatever the order there, the last call's result stays.
+std::mutex mutex;
+std::atomic<int> lastCall;
+
+template <std::invocable Change>
+auto AsLast(Change change) {
+  return [call = ++lastCall, change = std::move(change)] {
+    const std::lock_guard lock(mutex);
+    if (call == lastCall) change();
+  };
+}
+
+Json Load() {
+  Json kept;
+  file.Load([&kept](const Json& record) { kept = record; });
+  return kept;
+}
+
+Json SavedTime(const Json& tables) {
+  return ServerJson(tables[UserData::GetSaveTable(UserData::DataType::Time)]);
+}
+
+// An older version of the game writes no count.
+std::int64_t CountOf(const Json& record) {
+  return ServerNumber<std::int64_t>(record["SaveCount"], 0);
+}
+
+}  // namespace
+
+void OpenSave::Keep(const UserData& state, std::string_view body, bool mayEnd) {
+  JsonWriter record;
+  record.BeginObject()
+      .Member("Account", NameOfAccount(state))
+      .Member("LoadedSave", state.LoadedSave)
+      .Member("SaveCount", state.SaveCount)
+      .Member("Upload", body)
+      .EndObject();
+  const auto write = AsLast([text = std::move(record.Text())] { file.Save(text); });
+  mayEnd ? write() : void(Tasks::Run(write));
+}
+
+void OpenSave::Forget() {
+  AsLast([] { file.Delete(); })();
+}
+
+bool OpenSave::NoteRefusal() {
+  Json kept = kestrune::Load();
+  const std::int64_t now = Time::DeviceSeconds(), since = ServerNumber<std::int64_t>(kept["RefusedSince"], now);
+  if (now >= since + LongestTrouble) {
+    Forget();
+    return true;
+  }
+  // The clock may have been put back.
+  kept.Set("RefusedSince", std::min(since, now));
+  AsLast([text = kept.Write()] { file.Save(text); })();
+  return false;
+}
+
+std::string OpenSave::NameOf(const Json& tables) {
+  const Json saved = SavedTime(tables);
+  return fmt::format("{} {}", CountOf(saved), ServerText(saved["LastPlayTime"]));
+}
+
+std::optional<std::string> OpenSave::Load(const UserData& state, const Json& tables) {
+  const Json kept = kestrune::Load(), saved = SavedTime(tables);
+  if (kept.IsNull() || ServerText(kept["Account"]) != NameOfAccount(state)) return {};
+
+  // A server that has lost every save has no later one.
+  const bool isUnchanged = tables.IsNull() || NameOf(tables) == ServerText(kept["LoadedSave"]);
+  const bool isOwn = ServerText(saved["SavedBy"]) == DeviceNumber() && CountOf(saved) < CountOf(kept);
+  if (isUnchanged || isOwn) {
+    Log::Info("What was played without a connection is saved first");
+    return ServerText(kept["Upload"]);
+  }
+  Log::Info("What was played without a connection is dropped: the server has it, or a later save");
+  Forget();
+  return {};
+}
+
+}  // namespace kestrune
