@@ -11,7 +11,7 @@ namespace kestrune {
 namespace {
 
 constexpr std::string_view base = "/api/v1";
-// Most repeats come within seconds, and most requests do no harm when an outage makes them come later.
+// Most repeats come within seconds. After a longer outage, most requests do no harm when they are carried out again.
 constexpr int answerLifetime = 600;
 
 }  // namespace

@@ -244,7 +244,7 @@ Routine HttpRequest::Run(ServerCall call) {
 
 void HttpRequest::GiveUp(const ServerCall& call) {
   if (call.OnUnreachable) return call.OnUnreachable();
-  // What has become too late is dropped like a report that a later run would send.
+  // A report that has become too late is dropped without a word, as it would be at the next start.
   if (call.dispensable || call.IsInTime) return;
   // The loading veil may still be up for the reply, and would keep the back key from closing the message.
   Dialogs->ShowLoading(false);

@@ -202,7 +202,7 @@ class HttpRequest : public Component {
   Routine UploadAll(UploadLine<Type>* line, bool showLoading);
   template <class Type>
   void UploadNow(UploadLine<Type>& line, std::function<void()> callback, std::vector<Type> types, int repeatCount);
-  // For when the server ends the play: the next start goes on from here.
+  // For when the game may end before a save gets through: the next start goes on from here.
   void KeepUnsaved();
   // The reply's "result"; nothing when no reply could be read.
   std::optional<int> SendDataSync(const std::string& jsonData, const std::string& api, const std::string& requestId,
@@ -222,7 +222,7 @@ class HttpRequest : public Component {
   void LoadRankers(std::string path, std::string body, std::function<void(const Json& rankers, bool ok)> callback);
 
   int calls = 0, loadings = 0, outages = 0;
-  // When the server has answered any call, on the real clock.
+  // When the server last answered any call, on the real clock.
   double lastAnswer = 0;
   RoutineHandle renewal;
   // The renewal has failed on its way and will be sent again. Only calls that the server has refused for their old

@@ -54,8 +54,8 @@ struct ServerCall {
   // Gets the whole reply when its "result" is not 0. Unset leaves that to the central error routine, which also takes
   // refusals that concern the session, except for those of `atStart` calls.
   std::function<void(int result, const Json& reply)> OnRefusal{};
-  // Runs when five sends have failed on their way. Without this, and unless it is dispensable, a call is repeated until
-  // the server answers.
+  // Runs when five sends have failed on their way. A call without this is repeated until the server answers, unless it
+  // is dispensable.
   std::function<void()> OnUnreachable{};
 };
 

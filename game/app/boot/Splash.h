@@ -12,7 +12,8 @@ namespace kestrune {
 // return to its scene, and then leaves out what is still there: the root, the login, the windows.
 //
 // Every step waits for a flag that its work sets, and relies on no order of answers. A step that fails shows a dialog
-// that quits, and the boot waits behind it for good.
+// that quits, and the boot waits behind it for good. A lost connection is no failure: the boot goes on once the server
+// answers.
 class Splash : public Component {
   CONTENT(Splash);
 

@@ -9,8 +9,8 @@
 
 namespace kestrune {
 
-// A small JSON object that the device keeps encrypted as NAME.dat, and once more as NAME.bak for the day when the
-// first is damaged. Old versions of the game kept it in the clear, as NAME.txt.
+// A JSON object that the device keeps encrypted as NAME.dat, and once more as NAME.bak for the day when the first is
+// damaged. Old versions of the game kept it in the clear, as NAME.txt.
 class RecordFile {
  public:
   // Takes the record over, or throws a DocumentError and changes nothing.
