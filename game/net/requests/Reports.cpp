@@ -23,6 +23,13 @@ std::vector<OpenReport> MarkSaved(const std::function<bool(const std::string& re
   return reports;
 }
 
+// The check before each send of the report. A save or an outage may last into the next day or season, which begins
+// without this fight. Damage to the world boss names its day.
+std::function<bool()> Deadline(const OpenReport& report) {
+  if (report.Path.starts_with("/ranking/worldboss/")) return {};
+  return [report] { return report.IsInTime(); };
+}
+
 }  // namespace
 
 void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore) {
@@ -38,10 +45,7 @@ void HttpRequest::ReportFight(ServerCall call, std::optional<double> formerScore
   const std::string save = report.SavedBy = isSecond ? open.back().SavedBy : MakeRequestId();
   open.push_back(std::move(report));
   OpenReport::SaveAll(open);
-  // The save or an outage may last into the next day or season, which begins without this fight. Damage to the world
-  // boss names its day.
-  if (!call.path.starts_with("/ranking/worldboss/"))
-    call.IsInTime = [report = open.back()] { return report.IsInTime(); };
+  call.IsInTime = Deadline(open.back());
   const auto send = [this, save, call = std::move(call)] {
     MarkSaved([&save](const std::string& request) { return request == save; });
     Send(call);
@@ -62,7 +66,11 @@ void HttpRequest::SendOpenReports() {
     if (report.Path == OpenReport::RankPath)
       ranks.insert(report.Ranks());
     else
-      Send({.path = report.Path, .body = report.Body, .requestId = report.RequestId, .dispensable = true});
+      Send({.path = report.Path,
+            .body = report.Body,
+            .requestId = report.RequestId,
+            .dispensable = true,
+            .IsInTime = Deadline(report)});
   for (const std::string& name : ranks) GetTopRankers(name, {}, false);
 }
 

@@ -280,6 +280,21 @@ TEST_F(RanksTest, DamageThatWaitsForTheConnectionCountsForNoLaterDay) {
   EXPECT_THAT(Taken(), testing::Not(testing::HasSubstr("quit")));
 }
 
+TEST_F(RanksTest, DamageOfAnEarlierRunCountsForNoLaterDayEither) {
+  constexpr std::int64_t day = 86400;
+  const std::int64_t fought = root->TimeManager->NowTime, midnight = (fought / day + 1) * day;
+  for (const auto& [arrival, sends] : {std::pair(midnight - 1, 1), {midnight, 0}}) {
+    OpenReport::SaveAll({{"request", "/guild/dungeon/update_damage", "{}", fought}});
+    root->TimeManager->NowTime = fought;
+    // The clock stands until the server has told the time.
+    root->TimeManager->checkingServerTime = true;
+    http->SendOpenReports();
+    root->TimeManager->NowTime = arrival;
+    root->TimeManager->checkingServerTime = false;
+    EXPECT_THAT(Received("/guild/dungeon/update_damage"), SizeIs(sends));
+  }
+}
+
 TEST_F(RanksTest, EachFightHasASaveOfItsOwnAlsoWhileTheClockStands) {
   http->UpdateTowerRank(7);
   http->UpdateTowerRank(8);
