@@ -201,9 +201,8 @@ Routine HttpRequest::Run(ServerCall call) {
     }
     while (!call.renewsToken && !renewal.IsDone() && (renewals > 0 || !isRenewalHeldUp)) co_await NextFrame{};
     if (call.IsInTime) {
-      // While the clock is being checked, it may stand just before the season's end. Only a call that nobody waits for
-      // can wait for the check.
-      while ((call.dispensable || call.unasked) && Root::Instance()->TimeManager->checkingServerTime) {
+      // While the clock is being checked, it may stand just before the season's end.
+      while (Root::Instance()->TimeManager->checkingServerTime) {
         underWay.Tell(false);
         co_await NextFrame{};
       }

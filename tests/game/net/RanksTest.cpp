@@ -327,16 +327,14 @@ TEST_F(RanksTest, AFloorOfAnEndedSeasonIsNoScoreOfTheNextOneThoughTheClockHasSto
   server.Control().Add(LostReport);
   http->UpdateTowerRank(8);
   Received("");
-  server.Control().Add({.path = "/ranking/update", .httpStatus = 503});
   root->TimeManager->checkingServerTime = true;
   long score = -1;
   http->GetTopRankers(
       "infinity_tower", [&](const Json&, const Json&, int, std::int64_t myScore, int) { score = myScore; }, false);
-  EXPECT_TRUE(WaitFor([&] {
-    return std::ranges::any_of(server.Control().TakeRequests(),
-                               [](const ServerRequest& sent) { return sent.path.ends_with("/ranking/update"); });
-  }));
+  const double end = Time::RealNow() + 1;
+  EXPECT_TRUE(WaitFor([&] { return Time::RealNow() > end; }));
   root->TimeManager->NowTime += 7 * 86400;
+  root->TimeManager->checkingServerTime = false;
   EXPECT_THAT(Received("/ranking/update"), IsEmpty());
   EXPECT_EQ(score, 0);
 }
