@@ -9,9 +9,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Tasks.h"
-#include "engine/scene/Time.h"
+#include "game/app/Root.h"
 #include "game/net/RequestId.h"
 #include "game/net/ServerValue.h"
+#include "game/rules/TimeManager.h"
 #include "game/state/storage/RecordFile.h"
 #include "game/state/storage/SavedTopics.h"
 
@@ -69,7 +70,9 @@ void OpenSave::Forget() {
 
 bool OpenSave::NoteRefusal() {
   Json kept = kestrune::Load();
-  const std::int64_t now = Time::DeviceSeconds(), since = ServerNumber<std::int64_t>(kept["RefusedSince"], now);
+  // The server's, as the login has told it. The device's own clock may be changed between two starts.
+  const std::int64_t now = Root::Instance()->TimeManager->NowTime;
+  const auto since = ServerNumber<std::int64_t>(kept["RefusedSince"], now);
   if (now >= since + LongestTrouble) {
     Forget();
     return true;

@@ -288,9 +288,9 @@ TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
   const auto expectRefusals = [this](const std::vector<int>& minutes) {
     server->Control().Add({.path = topicPath, .result = -9999});
     EXPECT_FALSE(Restart().DataInit);
-    const std::int64_t start = Time::DeviceSeconds();
+    const std::int64_t start = app->root.TimeManager->NowTime;
     for (const int minute : minutes) {
-      Time::SetDeviceSeconds(start + 60 * minute);
+      app->root.TimeManager->NowTime = start + 60 * minute;
       server->Control().Add({.path = topicPath, .result = -9999});
       app->user.LoadUserDataFromServer();
       app->Step(10);
@@ -303,7 +303,7 @@ TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
   playOffline(6);
   // The clock is put back.
   expectRefusals({-600, -541});
-  Time::SetDeviceSeconds(Time::DeviceSeconds() + 120);
+  app->root.TimeManager->NowTime += 120;
   server->Control().Add({.path = topicPath, .result = -9999});
   app->user.LoadUserDataFromServer();
   ASSERT_TRUE(app->RunUntil([this] { return app->user.DataInit; }));
