@@ -55,7 +55,7 @@ void HttpRequest::DeleteAccount(std::function<void(bool ok, int code)> callback)
       .OnDone =
           [callback] {
             SavedTopics(*Root::Instance()->UserData).Forget();
-            OpenSave::Forget();
+            OpenSave::Forget(*Root::Instance()->UserData);
             Answer(callback, true, 0);
           },
   });

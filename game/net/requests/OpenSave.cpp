@@ -19,8 +19,6 @@
 namespace kestrune {
 namespace {
 
-const RecordFile file("OpenSave");
-
 constexpr std::int64_t LongestTrouble = 3600;
 
 // Writing may take place in the background. Whatever the order there, the last call's result stays.
@@ -35,7 +33,13 @@ auto AsLast(Change change) {
   };
 }
 
-Json Load() {
+// One for each account: while the server does not list a player's channel, he plays on another.
+RecordFile FileOf(const UserData& state) {
+  const Json account(state.GetAccountInfo(UserData::AccountInfoType::AccountID));
+  return RecordFile(fmt::format("OpenSave{}", ServerNumber<std::int64_t>(account, 0)));
+}
+
+Json Load(const RecordFile& file) {
   Json kept;
   file.Load([&kept](const Json& record) { kept = record; });
   return kept;
@@ -60,26 +64,27 @@ void OpenSave::Keep(const UserData& state, std::string_view body, bool mayEnd) {
       .Member("SaveCount", state.SaveCount)
       .Member("Upload", body)
       .EndObject();
-  const auto write = AsLast([text = std::move(record.Text())] { file.Save(text); });
+  const auto write = AsLast([file = FileOf(state), text = std::move(record.Text())] { file.Save(text); });
   mayEnd ? write() : void(Tasks::Run(write));
 }
 
-void OpenSave::Forget() {
-  AsLast([] { file.Delete(); })();
+void OpenSave::Forget(const UserData& state) {
+  AsLast([file = FileOf(state)] { file.Delete(); })();
 }
 
-bool OpenSave::NoteRefusal() {
-  Json kept = kestrune::Load();
+bool OpenSave::NoteRefusal(const UserData& state) {
+  const RecordFile file = FileOf(state);
+  Json kept = kestrune::Load(file);
   // The server's, as the login has told it. The device's own clock may be changed between two starts.
   const std::int64_t now = Root::Instance()->TimeManager->NowTime;
   const auto since = ServerNumber<std::int64_t>(kept["RefusedSince"], now);
   if (now >= since + LongestTrouble) {
-    Forget();
+    Forget(state);
     return true;
   }
   // The clock may have been put back.
   kept.Set("RefusedSince", std::min(since, now));
-  AsLast([text = kept.Write()] { file.Save(text); })();
+  AsLast([file, text = kept.Write()] { file.Save(text); })();
   return false;
 }
 
@@ -89,7 +94,7 @@ std::string OpenSave::NameOf(const Json& tables) {
 }
 
 std::optional<std::string> OpenSave::Load(const UserData& state, const Json& tables) {
-  const Json kept = kestrune::Load(), saved = SavedTime(tables);
+  const Json kept = kestrune::Load(FileOf(state)), saved = SavedTime(tables);
   if (kept.IsNull() || ServerText(kept["Account"]) != NameOfAccount(state)) return {};
 
   // A server that has lost every save has no later one.
@@ -100,7 +105,7 @@ std::optional<std::string> OpenSave::Load(const UserData& state, const Json& tab
     return ServerText(kept["Upload"]);
   }
   Log::Info("What was played without a connection is dropped: the server has it, or a later save");
-  Forget();
+  Forget(state);
   return {};
 }
 

@@ -15,10 +15,10 @@ class OpenSave {
  public:
   // When the game may end at once, the call returns only after the file is on the disk.
   static void Keep(const UserData& state, std::string_view body, bool mayEnd);
-  static void Forget();
+  static void Forget(const UserData& state);
   // The server has refused the upload at a start. It may only be in trouble itself, so the next starts try again. After
   // an hour of refusals the upload is forgotten, or no start would get any further: then this returns true.
-  static bool NoteRefusal();
+  static bool NoteRefusal(const UserData& state);
 
   // Names the save that the server's `tables` are.
   static std::string NameOf(const Json& tables);

@@ -121,14 +121,14 @@ void HttpRequest::SendOpenSave(std::string body, std::function<void()> settled) 
         .compress = true,
         .OnDone =
             [settled] {
-              OpenSave::Forget();
+              OpenSave::Forget(*Root::Instance()->UserData);
               settled();
             },
         .OnRefusal =
             [this, settled](int result, const Json& reply) {
               const bool isAboutState =
                   !ServerErrorCode::ConcernsSession(result) && result != ServerErrorCode::TOKEN_EXPIRED;
-              const bool isGivenUp = isAboutState && OpenSave::NoteRefusal();
+              const bool isGivenUp = isAboutState && OpenSave::NoteRefusal(*Root::Instance()->UserData);
               isGivenUp ? settled() : DoErrorRoutine(result, reply);
             }});
 }
@@ -206,7 +206,7 @@ Routine HttpRequest::UploadAll(UploadLine<Type>* line, bool showLoading) {
     }
     line->open.clear();
     // The answer to a repeat may stand for an older body than the one that was kept.
-    if (std::is_same_v<Type, DataType> && !isRepeat && nextCopy == 0) OpenSave::Forget();
+    if (std::is_same_v<Type, DataType> && !isRepeat && nextCopy == 0) OpenSave::Forget(*state);
     const std::vector<std::function<void()>> answered(std::make_move_iterator(line->callbacks.begin()),
                                                       std::make_move_iterator(line->callbacks.begin() + asked));
     line->callbacks.erase(line->callbacks.begin(), line->callbacks.begin() + asked);
@@ -246,7 +246,7 @@ void HttpRequest::UploadNow(UploadLine<Type>& line, std::function<void()> callba
   }
   constexpr bool isState = std::is_same_v<Type, DataType>;
   if (result == 0) {
-    if (isState) OpenSave::Forget();
+    if (isState) OpenSave::Forget(*Root::Instance()->UserData);
     for (const auto& waiting : std::exchange(line.callbacks, {})) Answer(waiting);
     return;
   }

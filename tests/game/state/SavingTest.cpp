@@ -45,6 +45,9 @@ class SavingTest : public NewDevice, public testing::Test {
     EXPECT_EQ(user.FarmExp, value);
     EXPECT_EQ(user.Dia, value);
   }
+  std::string KeptFile(std::string_view ending = ".dat") const {
+    return fmt::format("OpenSave{}{}", app->user.GetAccountInfo(UserData::AccountInfoType::AccountID), ending);
+  }
   // Makes a new player's first save, or the first after a quit or a pause. It sends the assets only after the
   // documents.
   void SaveFirst() {
@@ -258,7 +261,7 @@ TEST_F(SavingTest, WhatWasPlayedWithoutANetworkOutlastsTheEndOfTheGame) {
     Change(++value);
     end(*app);
     ExpectAfterRestart(value);
-    EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+    EXPECT_FALSE(Files::Exists(File(KeptFile())));
     ExpectAfterRestart(value);
   }
 }
@@ -271,18 +274,18 @@ TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
   };
   SaveFirst();
   playOffline(3);
-  const auto kept = Files::Read(File("OpenSave.dat"));
+  const auto kept = Files::Read(File(KeptFile()));
   ASSERT_TRUE(kept);
-  OpenSave::Forget();
+  OpenSave::Forget(app->user);
   const std::string device = Settings::GetText("DeviceNumber");
   Settings::SetText("DeviceNumber", "10000000000");
   Restart();
   Change(4);
   app->root.OnApplicationQuit();
   Settings::SetText("DeviceNumber", device);
-  Files::Write(File("OpenSave.dat"), *kept);
+  Files::Write(File(KeptFile()), *kept);
   ExpectAfterRestart(4);
-  EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+  EXPECT_FALSE(Files::Exists(File(KeptFile())));
 
   // A server in trouble may refuse anything for a while, but what it never takes must not end every start.
   const auto expectRefusals = [this](const std::vector<int>& minutes) {
@@ -326,17 +329,36 @@ TEST_F(SavingTest, WhatWasKeptOutlastsTheAnswerToAnOlderUpload) {
   ExpectAfterRestart(2);
 }
 
+TEST_F(SavingTest, WhatWasKeptOutlastsThePlayOfAnotherAccount) {
+  using enum UserData::AccountInfoType;
+  const auto playOffline = [this](int value, const std::string& nextPlayer) {
+    SaveFirst();
+    app->http.URL = "http://127.0.0.1:1/api/v1";
+    Change(value);
+    app->root.OnApplicationQuit();
+    app->user.SetAccountInfo(PlayerID, nextPlayer);
+    app->user.SaveAccountData();
+  };
+  const std::string player = app->user.GetAccountInfo(PlayerID);
+  playOffline(3, "another");
+  ExpectAfterRestart(0);
+  playOffline(4, player);
+  ExpectAfterRestart(3);
+  playOffline(5, "another");
+  ExpectAfterRestart(4);
+}
+
 TEST_F(SavingTest, AKeptStateThatCouldNotBeReadForAWhileDoesNotComeBack) {
   SaveFirst();
   app->http.URL = "http://127.0.0.1:1/api/v1";
   Change(3);
   app->root.OnApplicationQuit();
-  for (const char* name : {"OpenSave.dat", "OpenSave.bak"}) Damage(name);
+  for (const char* ending : {".dat", ".bak"}) Damage(KeptFile(ending));
   ExpectAfterRestart(9);
   Change(4);
   app->root.OnApplicationQuit();
-  for (const char* name : {"OpenSave.dat.damaged", "OpenSave.bak.damaged"})
-    if (Files::Exists(File(name))) Damage(name);
+  for (const char* ending : {".dat.damaged", ".bak.damaged"})
+    if (Files::Exists(File(KeptFile(ending)))) Damage(KeptFile(ending));
   ExpectAfterRestart(4);
 }
 
@@ -378,11 +400,11 @@ TEST_F(SavingTest, WhatWasKeptIsWholeWhicheverSaveTheServerHas) {
   app->http.URL = "http://127.0.0.1:1/api/v1";
   Change(8);
   app->root.OnApplicationPause(true);
-  ASSERT_TRUE(Files::Exists(File("OpenSave.dat")));
+  ASSERT_TRUE(Files::Exists(File(KeptFile())));
   app->http.URL = app->http.LIVE_URL;
   app->http.DeleteAccount({});
   app->Step(3);
-  EXPECT_FALSE(Files::Exists(File("OpenSave.dat")));
+  EXPECT_FALSE(Files::Exists(File(KeptFile())));
 }
 
 TEST_F(SavingTest, AfterANightTheTokenIsRenewedFirst) {
@@ -536,7 +558,7 @@ TEST_F(SavingTest, AssetsAndTopicsArriveTogetherOrNotAtAll) {
     server->Control().Add({.path = topicsArrive ? assetPath : topicPath, .times = 3, .cut = Fault::Cut::Request});
     app->root.OnApplicationQuit();
     // What another device finds.
-    OpenSave::Forget();
+    OpenSave::Forget(app->user);
     ExpectAfterRestart(topicsArrive ? 4 : 3);
     Change(3);
     app->saves.Save(true);
@@ -557,7 +579,7 @@ TEST_F(SavingTest, AnOlderListOfAssetsEndsWithThePause) {
   server->Control().Add({.path = topicPath, .times = 100, .cut = Fault::Cut::Request});
   Change(4);
   app->Step(60);
-  OpenSave::Forget();
+  OpenSave::Forget(app->user);
   ExpectAfterRestart(3);
 }
 
