@@ -53,8 +53,10 @@ void HttpRequest::DeleteAccount(std::function<void(bool ok, int code)> callback)
       .atStart = true,
       .showLoading = true,
       .OnDone =
-          [callback] {
+          [this, callback] {
             SavedTopics(*Root::Instance()->UserData).Forget();
+            // What has not got through yet would be refused as from another device, and a save would be kept anew.
+            Forget();
             OpenSave::Forget(*Root::Instance()->UserData);
             Answer(callback, true, 0);
           },

@@ -402,8 +402,14 @@ TEST_F(SavingTest, WhatWasKeptIsWholeWhicheverSaveTheServerHas) {
   app->root.OnApplicationPause(true);
   ASSERT_TRUE(Files::Exists(File(KeptFile())));
   app->http.URL = app->http.LIVE_URL;
-  app->http.DeleteAccount({});
-  app->Step(3);
+  for (const std::string& path : {topicPath, std::string("/user/ping")})
+    server->Control().Add({.path = path, .times = 99, .httpStatus = 503});
+  app->saves.SaveDatas(false);
+  app->http.PingCheck({});
+  app->http.DeleteAccount([this](bool, int) { app->user.DataInit = false; });
+  app->Step(30);
+  Tasks::WaitForWorkers();
+  EXPECT_FALSE(app->http.IsBusy());
   EXPECT_FALSE(Files::Exists(File(KeptFile())));
 }
 
