@@ -146,7 +146,7 @@ class UserData {
   // Saved as true when the server's list has the same amounts as this state. Then the list counts, so that an amount
   // can be corrected there.
   bool AreAssetsListed = true;
-  // How many saves have been made for the account, and the device that has made the last one. They tell whether the
+  // A number that rises with each save of the account, and the device that has made the last one. They tell whether the
   // server's state is the one that an `OpenSave` goes on from.
   std::int64_t SaveCount = 0;
   std::string SavedBy;

@@ -44,7 +44,8 @@ std::string_view PathOf(Item) {
 }
 
 std::string MakeBody(UserData& state, const std::vector<DataType>& dataTypes) {
-  ++state.SaveCount;
+  // By the clock: a kept state that could not be deleted then counts less than all that is saved later.
+  state.SaveCount = std::max(state.SaveCount + 1, Time::DeviceSeconds());
   state.SavedBy = DeviceNumber();
   JsonWriter body;
   body.BeginObject().Key("savedata").BeginList();

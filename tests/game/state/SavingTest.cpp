@@ -273,7 +273,7 @@ TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
     app->root.OnApplicationQuit();
   };
   SaveFirst();
-  playOffline(3);
+  for (const int value : {1, 2, 3}) playOffline(value);
   const auto kept = Files::Read(File(KeptFile()));
   ASSERT_TRUE(kept);
   OpenSave::Forget(app->user);
@@ -286,6 +286,12 @@ TEST_F(SavingTest, ALaterSaveOfAnotherDeviceOrAnHourOfRefusalsEndsWhatWasKept) {
   Files::Write(File(KeptFile()), *kept);
   ExpectAfterRestart(4);
   EXPECT_FALSE(Files::Exists(File(KeptFile())));
+  // Nor does it come back later where it could not be deleted.
+  Time::SetDeviceSeconds(Time::DeviceSeconds() + 60);
+  Change(8);
+  app->root.OnApplicationQuit();
+  Files::Write(File(KeptFile()), *kept);
+  ExpectAfterRestart(8);
 
   // A server in trouble may refuse anything for a while, but what it never takes must not end every start.
   const auto expectRefusals = [this](const std::vector<int>& minutes) {
