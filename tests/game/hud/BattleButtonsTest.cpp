@@ -123,7 +123,6 @@ TEST_F(HudBattle, TheDragonsButtonNeedsADragonAndIsGoneAfterItsUse) {
 
 TEST(HudPowerSaving, TheBattleGoesOnAndPaysTheSame) {
   const auto play = [](bool saving) {
-    Random::Seed(3);
     const BootedGame game;
     World world;
     BootedGame::AcceptTerms();
@@ -132,6 +131,7 @@ TEST(HudPowerSaving, TheBattleGoesOnAndPaysTheSame) {
     EXPECT_TRUE(BootedGame::RunUntil([] { return BootedGame::IsIn("Stage"); }));
     const Ref<Root> root = Root::Instance();
     const double gold = root->UserData->Gold;
+    Random::Seed(3);
     if (saving) root->HUD->ActivatePowerSaveMode();
     RunningGame::Run(15);
     return std::pair(root->UserData->DailyKillCount, root->UserData->Gold - gold);
