@@ -113,6 +113,7 @@ void Landscape::PutPicture(const RecipeLayer& thing, const Stand& stand) {
   Json stamp = StampOf(thing), prop = Node(thing.what, stand.place);
   Append(stamp, "Places", PlaceOf({0, length("up")}, stand.scale * stand.side));
   Append(prop.Set("Scenery", Json::MakeObject()), "Stamps", std::move(stamp));
+  if (!thing.Has("Glow")) prop.Set("ShilouetteObject", Json::MakeObject());
   props.push_back(std::move(prop));
   if (thing.Has("shade")) Stamp(Shade, theme["shade"].front(), stand.place, length("shade"));
   if (const float radius = length("block"); radius > 0) {

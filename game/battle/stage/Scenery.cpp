@@ -179,6 +179,7 @@ void Scenery::Draw(Painter& painter) {
     }
     if (quad.pulse != 0)
       look.color.a -= quad.pulse * float(1 + std::sin(Time::Now() * PulseSpeed + place.x * 7.3 + place.y * 4.1)) / 2;
+    look.color.a *= Opacity;
     painter.DrawQuads(corners, {}, look);
   }
 }

@@ -51,6 +51,7 @@ class Scenery : public Drawable {
 
   FIELD(std::vector<Patch>, Patches);
   FIELD(std::vector<Stamp>, Stamps);
+  float Opacity = 1;
 
   void OnCreate() override;
   Rectangle Bounds() const override;

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/SFXManager.h"
 #include "game/app/pools/PoolManager.h"
+#include "game/battle/stage/Scenery.h"
 #include "game/battle/units/Player.h"
 #include "game/ui/ApplyGrayscaleEffect.h"
 #include "game/ui/Bezier.h"
@@ -194,25 +195,34 @@ TEST_F(SmallWidgets, FinishedEffectsGoBackToThePoolOrAreDestroyed) {
 }
 
 TEST_F(SmallWidgets, SceneryFadesOnlyForThePlayersSide) {
-  const auto tree = Make(R"({"SpriteRenderer": "icon_box", "CircleCollider": {"Radius": 1}, "ShilouetteObject": {}})");
-  const auto walker = Make(R"({"at": [9, 0], "CircleCollider": {"Layer": "Body", "Radius": 0.4}})");
+  // Mirrored: its cloth hangs to the left of the pole.
+  const auto banner = Make(R"({"Scenery": {"Stamps": [{"Sprite": "map_banner_red", "Places": [[0, 0, -0.64]]}]},
+                              "ShilouetteObject": {}})");
+  constexpr float Cloth = -0.7f, Away = 9;
+  constexpr const char* Body = R"({"at": [9, 2], "CircleCollider": {"Layer": "Body", "Radius": 0.4}})";
+  const auto walker = Make(Body), companion = Make(Body);
   const auto alphaAt = [&](float x) {
-    walker->SetWorldPosition({x, 0});
+    walker->SetWorldPosition({x, 2});
     Wait(0.6f);
-    return tree->Get<SpriteRenderer>()->Color.a;
+    return banner->Get<Scenery>()->Opacity;
   };
-  EXPECT_EQ(alphaAt(0), 1);
-  alphaAt(9);
-  // Only the unit's side matters here, so it stays disabled, and what it logs is ignored.
+  EXPECT_EQ(alphaAt(Cloth), 1);
+  alphaAt(Away);
+  // Only the units' side matters here, so they stay disabled, and what they log is ignored.
   const Log::Capture quiet([](Log::Level, std::string_view) {});
   const auto unit = walker->Add<Player>();
   unit->SetEnabled(false);
   unit->IsEnemy = true;
-  EXPECT_EQ(alphaAt(0), 1);
-  alphaAt(9);
+  EXPECT_EQ(alphaAt(Cloth), 1);
+  alphaAt(Away);
   unit->IsEnemy = false;
-  EXPECT_FLOAT_EQ(alphaAt(0), 0.2f);
-  EXPECT_EQ(alphaAt(9), 1);
+  EXPECT_FLOAT_EQ(alphaAt(Cloth), 0.2f);
+  companion->Add<Player>()->SetEnabled(false);
+  companion->SetWorldPosition({Cloth, 2});
+  Wait(0.1f);
+  EXPECT_FLOAT_EQ(alphaAt(Away), 0.2f);
+  companion->Destroy();
+  EXPECT_EQ(alphaAt(Away), 1);
 }
 
 TEST_F(SmallWidgets, ABareWindowClosesWithAClick) {

@@ -1,8 +1,11 @@
 #include "engine/navigation/NavGate.h"
+#include "engine/physics/Colliders.h"
 #include "engine/ui/Button.h"
 #include "game/app/CamController.h"
 #include "game/battle/stage/CustomEnemySpawner.h"
+#include "game/battle/stage/Scenery.h"
 #include "game/battle/stage/SectionGate.h"
+#include "game/battle/stage/ShilouetteObject.h"
 #include "game/battle/stage/SummonPortal.h"
 #include "game/battle/stage/TimeBaseObstacle.h"
 #include "game/battle/stage/TransformationTotem.h"
@@ -42,6 +45,19 @@ TEST_F(SectionTest, WavesFollowEachOtherAndTheLastKillClearsOnce) {
   EXPECT_EQ(user.Exp, 150 * 2 + 170);
   Wait(3);
   EXPECT_EQ(user.ItemBox, boxes + 1);
+}
+
+TEST_F(SectionTest, ATreeTurnsSeeThroughWhileTheHeroIsBehindIt) {
+  Start(0, 1);
+  Ref<BoxCollider> behind;
+  stage->SelectedMap->object->ForEachInChildren<ShilouetteObject>([&](ShilouetteObject& tree) {
+    if (!behind) behind = tree.Get<BoxCollider>();
+  });
+  const Ref<Scenery> tree = behind->Get<Scenery>();
+  hero->WarpPos(behind->Bounds().Center());
+  EXPECT_TRUE(WaitUntil([&] { return tree->Opacity == 0.2f; }, 1));
+  hero->WarpPos(Section(1).PlayerSpawnPoint->WorldPosition());
+  EXPECT_TRUE(WaitUntil([&] { return tree->Opacity == 1; }, 1));
 }
 
 TEST_F(SectionTest, ExperienceIsCappedAndHalvedForASectionClearedBefore) {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace kestrune {
 
-// Scenery that turns see-through while a unit of the player's side walks behind it.
+// Scenery with a single picture that turns see-through while a unit of the player's side walks behind it.
 class ShilouetteObject : public Component {
   CONTENT(ShilouetteObject);
 
@@ -16,9 +18,11 @@ class ShilouetteObject : public Component {
   void OnTriggerExit(Collider& other) override;
 
  private:
-  void FadeFor(const Collider& other, float alpha);
+  void FadeTo(float opacity);
 
-  Ref<class SpriteRenderer> spr;
+  Ref<class Scenery> scenery;
+  // The units behind it.
+  std::vector<const Collider*> hidden;
 };
 
 }  // namespace kestrune
