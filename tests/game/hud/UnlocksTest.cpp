@@ -144,6 +144,12 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
   }
 }
 
+TEST_F(HudUnlocks, TheDragonSwordCountsFromItsStepOn) {
+  const std::string power = hud->CombatPower->Text();
+  AnnounceContent(Tutorial::DragonSword);
+  EXPECT_NE(hud->CombatPower->Text(), power);
+}
+
 TEST_F(HudUnlocks, WhatOpensInAClosedTownIsAnnouncedWithTheTown) {
   hud->TownButtonLock->Show();
   std::vector<ItemData> rewards;

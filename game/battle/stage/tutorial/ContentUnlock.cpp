@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/app/Localized.h"
 #include "game/app/Root.h"
+#include "game/growth/StatChange.h"
 #include "game/growth/equipment/EquipmentFrame.h"
 #include "game/growth/hero/HeroPopup.h"
 #include "game/hud/HUD.h"
@@ -68,7 +69,8 @@ void RefreshMainScreen(const Unlock& unlock) {
   else if (unlock.button == &HUD::TownButton)
     hud.CheckTownNotice();
   else if (unlock.button == &HUD::DragonButton)
-    hud.CheckDragonNotice();
+    // With the dragon sword the hero is stronger at once.
+    RefreshHeroStats();
   else if (unlock.step != Tutorial::Guild)
     hud.CheckHeroNotice();
 
