@@ -5,6 +5,7 @@
 #include "game/app/Root.h"
 #include "game/data/ContentOpenLevel.h"
 #include "game/hud/HUD.h"
+#include "game/hud/Notices.h"
 #include "game/net/HttpRequest.h"
 #include "game/quests/NavigatorHand.h"
 #include "game/rules/OnScreen.h"
@@ -42,7 +43,7 @@ constexpr Opening Openings[] = {
     {Level::WorldBoss, "WorldBoss", 100111, "ui_main_bottom_icon_12", &HUD::WorldBossButton,
      [](HUD& hud) { hud.UnlockWorldBoss(true); }},
     {Level::DragonRelic, "DragonRelic", 100112, "ui_main_bottom_icon_17", &HUD::DragonButton,
-     [](HUD& hud) { hud.CheckDragonNotice(); }},
+     [](HUD&) { CheckNotices({Notice::Dragon, Notice::Summon}); }},
     {Level::Tower, "Tower", 100096, "ui_main_bottom_icon_29", &HUD::TowerButton,
      [](HUD& hud) { hud.UnlockTower(true); }},
     {Level::Fishing, "Fishing", 100103, "ui_main_bottom_icon_32", &HUD::TownButton,

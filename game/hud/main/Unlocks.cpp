@@ -148,7 +148,8 @@ void HUD::UnlockOfflineReward(bool anim) {
 void HUD::UnlockWorldBoss(bool anim) {
   if (Root::Instance()->HttpRequest->IsDefaultChannel()) return;
   UnlockUnless(&RemoteData::WorldBossLock, *this,
-               {WorldBossButtonLock, WorldBossButtonUnlock, WorldBossButtonUnlockAnim}, anim);
+               {WorldBossButtonLock, WorldBossButtonUnlock, WorldBossButtonUnlockAnim}, anim,
+               [this] { CheckWorldBossNotice(); });
 }
 
 void HUD::UnlockGuild(bool anim) {

@@ -142,6 +142,28 @@ TEST_F(HudUnlocks, ALevelOpensItsContentOnceAndTheHandShowsTheWay) {
     hud->CheckLevelContentOpen();
     EXPECT_TRUE(user.ContNewDic[flag]) << flag;
   }
+  Wait(3);
+  for (const Ref<Object>& dot : {hud->ArenaNewDot, hud->WorldBossNewDot, hud->TowerNewDot, hud->DragonNewDot})
+    EXPECT_TRUE(Shown(dot)) << dot->GetInParents<Button>()->object->Name;
+}
+
+TEST_F(HudUnlocks, AStepThatOpensAFreeDrawLightsTheShop) {
+  for (int UserData::* taken : {&UserData::PackFree, &UserData::EventPackFree, &UserData::CostumeFree,
+                                &UserData::RuneFree, &UserData::JewelFree})
+    user.*taken = 1;
+  user.DragonTear = 0;
+  const std::pair<Tutorial, int UserData::*> draws[] = {{Tutorial::Costume, &UserData::CostumeFree},
+                                                        {Tutorial::DragonSwordRune, &UserData::RuneFree},
+                                                        {Tutorial::EquipmentSlot, &UserData::JewelFree}};
+  for (const auto& [step, taken] : draws) {
+    user.*taken = 0;
+    for (const bool isOpen : {false, true}) {
+      isOpen ? void(AnnounceContent(step)) : hud->CheckShopNotice();
+      Step();
+      EXPECT_EQ(Shown(hud->ShopNotice), isOpen) << int(step);
+    }
+    user.*taken = 1;
+  }
 }
 
 TEST_F(HudUnlocks, TheDragonSwordCountsFromItsStepOn) {

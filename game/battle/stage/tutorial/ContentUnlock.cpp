@@ -78,8 +78,9 @@ void RefreshMainScreen(const Unlock& unlock) {
     hud.UnlockGuild(false);
     hud.CheckGuildNotice();
   }
-  if (unlock.step == Tutorial::Costume) hud.CheckShopNotice();
   if (unlock.content == "SkillSlot") hud.UpdateSkillSocket(root.UserData->HeroSkillList);
+  // Some steps open a page of the shop, which has a free draw.
+  hud.CheckShopNotice();
   hud.CheckTutorialQuestNotice();
 }
 
