@@ -13,7 +13,6 @@
 #include "game/growth/runes/DragonSwordRuneSlot.h"
 #include "game/growth/runes/RuneCards.h"
 #include "game/growth/runes/RuneRules.h"
-#include "game/rules/PlayerFacts.h"
 #include "game/shop/StorePopup.h"
 #include "game/ui/ContentUI.h"
 #include "game/ui/Messages.h"
@@ -86,9 +85,7 @@ void DragonSwordRuneFrame::RefreshSwordRuneItems() {
 }
 
 void DragonSwordRuneFrame::CheckEquipAllNotice() {
-  const UserData& user = *Root::Instance()->UserData;
-  EquipAllNotice->SetShown(FirstFreeRuneSlot() >= 0 &&
-                           PlayerFacts::HasSpare(user.DragonSwordRuneDict, user.DragonSwordRuneList));
+  EquipAllNotice->SetShown(FirstFreeRuneSlot() >= 0 && !SwordRuneView->Entries().empty());
 }
 
 void DragonSwordRuneFrame::CheckFusionRuneLocked() {

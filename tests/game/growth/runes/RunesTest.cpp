@@ -63,6 +63,8 @@ TEST_F(RunesTest, TheCardPlacesAndTakesOutOneCopy) {
     card.EquipBtn->Press();
     PressBack();
     EXPECT_TRUE(!card.object->IsShown() && tab.object->IsShownInTree());
+    // A further copy fits into the second slot.
+    EXPECT_EQ(tab.EquipAllNotice->IsShown(), i == 0);
   }
   EXPECT_EQ(card.MessageText->Text(), LocalizedText(100071));
   EXPECT_EQ(Reserve()[Rune(0)], 1);
