@@ -66,7 +66,7 @@ void ChatPopup::BindButtons() {
   tapWorldBtnOff->OnClick.Add(this, [this] { SelectTab(ChatLine::World); });
   tapGuildBtnOff->OnClick.Add(this, [this] { SelectTab(ChatLine::Guild); });
   blockListPopupButton->OnClick.Add(this, [this] { blockListPopup->Initialize(); });
-  Msg->OnSelect.Add(this, [this] { Raise(!Root::IsEmulator() && !Device::HasKeyboard()); });
+  Msg->OnSelect.Add(this, [this] { Raise(!Device::HasKeyboard()); });
   Msg->OnSubmit.Add(this, [this](std::string) { Send(); });
   Msg->OnEndEdit.Add(this, [this](std::string) { Raise(false); });
 }

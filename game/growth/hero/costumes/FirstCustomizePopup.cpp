@@ -71,7 +71,7 @@ void FirstCustomizePopup::BindUIEventListener() {
   NickName->OnSelect.Add(this, [this, given] {
     if (NickName->Typed() == given) NickName->Clear();
     Root::Instance()->TD->TrackEvent("nickname_input_display");
-    RaiseNickname(!Root::IsEmulator() && !Device::HasKeyboard());
+    RaiseNickname(!Device::HasKeyboard());
   });
   NickName->OnEndEdit.Add(this, [this, given](const std::string& name) {
     if (name.empty()) NickName->SetTyped(given);
