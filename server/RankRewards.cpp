@@ -80,7 +80,9 @@ void PayRankRewards(Call& call) {
   then.account = call.account;
   then.channel = call.channel;
   const Standing arena = StandingOf(then, "herowar");
-  PostArenaReward(call, arena);
+  // The arena's score stands until the week ends, and earns on the days without a visit, too.
+  const std::int64_t endOfWeek = 7 * (then.Week() + 1);
+  for (std::int64_t day = then.Day(); day < std::min(call.Day(), endOfWeek); day++) PostArenaReward(call, arena);
   const int dungeon = RankInRaid(then, "dungeon");
   Post(call, 96006, dungeon, GuildRewards(dungeon));
   if (then.Week() == call.Week()) return;

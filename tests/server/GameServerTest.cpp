@@ -353,9 +353,10 @@ TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
   EXPECT_EQ(client.Ask("/mails/refresh")["mails"].Items()[0]["desc"]["arg"].Write(), "[1]");
   EXPECT_THAT(titles(), testing::ElementsAre(96002));
 
+  // Her place in the arena stands until Wednesday.
   time += 7 * 86400;
   client.Login("ann");
-  EXPECT_THAT(titles(), testing::UnorderedElementsAre(96002, 96002, 96003, 96001));
+  EXPECT_THAT(titles(), testing::UnorderedElementsAre(96002, 96002, 96002, 96002, 96003, 96001));
 
   // The tower's season has ended with the week, and its score earns nothing more.
   EXPECT_EQ(client.Ask("/ranking/get/toprankers", R"({"type":"infinity_tower"})")["my_score"].AsNumber<int>(), 0);
