@@ -86,7 +86,8 @@ void AddMailEndpoints(Router& router) {
   router.Add("/mails/check_unread", WriteCount);
   router.Add("/mails/refresh", WriteBox);
   router.Add("/mails/get_reward", Claim);
-  router.KeepAnswersLonger("/mails/get_reward", lifetime);
+  // A game that ended before it had saved the goods repeats its claim when the mailbox opens next, maybe months later.
+  router.KeepAnswersLonger("/mails/get_reward", 3650 * Router::Day);
 }
 
 }  // namespace kestrune

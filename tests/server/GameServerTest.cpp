@@ -329,6 +329,16 @@ TEST_F(GameServerTest, GiftsGoAfterTwoWeeksAndBoughtGoodsNever) {
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 2);
   time += 20;
   EXPECT_EQ(client.Ask("/mails/check_unread")["count"].AsNumber<int>(), 1);
+  // A claim whose answer was lost still brings them when the player is back after months.
+  const Json left = client.Ask("/mails/refresh")["mails"];
+  const std::string claim = fmt::format(R"({{"mails":[{}]}})", left.Items().at(0)["id"].NumberText());
+  client.requestId = "claim";
+  const Json goods = client.Ask("/mails/get_reward", claim);
+  time += 400 * 86400;
+  client.requestId = "";
+  client.Login("ann");
+  client.requestId = "claim";
+  EXPECT_EQ(client.Ask("/mails/get_reward", claim), goods);
 }
 
 TEST_F(GameServerTest, SendsRewardsForRankingsThatHaveEnded) {
