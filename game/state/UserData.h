@@ -217,6 +217,8 @@ class UserData {
   std::map<int, Lab> LabDic;
   int TempleLevel = 1, TempleExp = 0;
   std::vector<int> TempleCard = Places(6), TempleCardGrade = Places(6, 0);
+  // 1 for a chained card, 0 for an open one, and -1 where only the device may know it.
+  std::vector<int> TempleCardChained = Places(6);
 
   // --- The shop: how often each thing was bought.
   std::map<int, int> StoreBuyCountDic, PVPStoreBuyCountDic, GuildStoreBuyCountDic, TowerStoreBuyCountDic,

@@ -50,6 +50,7 @@ const DocumentKey templeKeys[] = {
     KEY(1, TempleExp, Plain, 1),
     KEY(2, TempleCard, Fixed),
     KEY(3, TempleCardGrade, Fixed, std::vector(6, -1)),
+    KEY(4, TempleCardChained, Fixed),
 };
 
 }  // namespace

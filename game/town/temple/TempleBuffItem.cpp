@@ -48,7 +48,7 @@ int CategoryIn(int slot) {
   return std::size_t(saved) < Categories.size() ? saved : 0;
 }
 
-// One key for each account and slot, so that chains outlast a change of channel.
+// Older versions keep the chains only here, and their saves lack them. Another phone may still have such a version.
 std::string ChainKey(int slot) {
   return FormatText("Chained/{0}/{1}", Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::AccountID),
                     slot);
@@ -57,10 +57,7 @@ std::string ChainKey(int slot) {
 }  // namespace
 
 void TempleBuffItem::OnCreate() {
-  ChainButton->OnClick.Add(this, [this] {
-    Settings::SetInt(ChainKey(idx), Settings::GetInt(ChainKey(idx)) == 0 ? 1 : 0);
-    CheckChained();
-  });
+  ChainButton->OnClick.Add(this, [this] { Chain(!Chained()); });
 }
 
 void TempleBuffItem::Initialize(int slot) {
@@ -69,6 +66,8 @@ void TempleBuffItem::Initialize(int slot) {
   Anim->Clear();
   ShowFace(true);
   SetCard();
+  if (Root::Instance()->UserData->TempleCardChained.at(slot) == -1 && Settings::GetInt(ChainKey(slot)) == 1)
+    Chain(true);
   CheckChained();
 }
 
@@ -77,7 +76,13 @@ bool TempleBuffItem::IsLocked() const {
 }
 
 bool TempleBuffItem::Chained() const {
-  return Settings::GetInt(ChainKey(idx)) == 1;
+  return Root::Instance()->UserData->TempleCardChained.at(idx) == 1;
+}
+
+void TempleBuffItem::Chain(bool on) {
+  Settings::SetInt(ChainKey(idx), on ? 1 : 0);
+  SaveManager::SetListIdx(Root::Instance()->UserData->TempleCardChained, idx, on ? 1 : 0, UserData::DataType::Temple);
+  CheckChained();
 }
 
 void TempleBuffItem::CheckChained() {

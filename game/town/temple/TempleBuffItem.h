@@ -25,7 +25,6 @@ class TempleBuffItem : public Component {
   void SetCard();
   // The temple's level is too low for this slot.
   bool IsLocked() const;
-  // Kept on the device only.
   bool Chained() const;
   bool MayChange() const { return !IsLocked() && !Chained(); }
   void ChangeProperty();
@@ -35,6 +34,7 @@ class TempleBuffItem : public Component {
   void OnCreate() override;
 
  private:
+  void Chain(bool on);
   void CheckChained();
   void ShowFace(bool show);
 

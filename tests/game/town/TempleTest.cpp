@@ -1,3 +1,4 @@
+#include "engine/base/Settings.h"
 #include "game/town/farm/FarmContent.h"
 #include "game/town/temple/TempleBuffItem.h"
 #include "game/town/temple/TempleContent.h"
@@ -32,12 +33,30 @@ TEST_F(TownTemple, TheMealComesFirstSoANewSlotIsDrawnAndAChainedOneIsKept) {
   user.TempleLevel = 4;
   user.TempleExp = 39840;
   temple.Cards[1]->ChainButton->Press();
+  // The player goes on with another phone.
+  Settings::DeleteAll();
+  user.SetSaveData(UserData::DataType::Temple, user.GetSaveData(UserData::DataType::Temple));
   temple.ChangeStatBtn->Press();
   EXPECT_EQ(std::pair(user.TempleLevel, user.TempleExp), std::pair(5, 80));
   for (int slot = 0; slot < 6; ++slot) EXPECT_EQ(user.TempleCard[slot] != -1, slot != 1 && slot < 4) << slot;
   EXPECT_FALSE(temple.Cards[3]->Info->IsShown());
   Wait(1.5f);
   EXPECT_TRUE(temple.Cards[3]->Info->IsShownInTree());
+}
+
+TEST_F(TownTemple, AChainOnTheDeviceCountsWhereTheSaveLacksIt) {
+  temple.Cards[1]->ChainButton->Press();
+  const std::string account = user.GetAccountInfo(UserData::AccountInfoType::AccountID);
+  EXPECT_EQ(Settings::GetInt("Chained/" + account + "/1"), 1);
+  // An older version has saved the temple.
+  user.SetSaveData(UserData::DataType::Temple, R"({"TempleLevel":1})");
+  temple.Initialize();
+  EXPECT_TRUE(temple.Cards[1]->Chained());
+  EXPECT_FALSE(temple.Cards[0]->Chained());
+  // The player has opened the chain on another phone.
+  user.TempleCardChained[1] = 0;
+  temple.Initialize();
+  EXPECT_FALSE(temple.Cards[1]->Chained());
 }
 
 TEST_F(TownTemple, ABlessingIsSeenBeforeItIsDrawnAgain) {
