@@ -140,6 +140,9 @@ class UserData {
   std::int64_t KillCount = 0;
   std::vector<int> JewelBoxOpenCount = Places(4, 0), RuneCreateCount = Places(4, 0);
   int GuildDonate = 0, BestTowerFloor = 0;
+  // The best floor of the last season in which one was won, and the end of that season.
+  int TowerSeasonFloor = 0;
+  std::int64_t TowerSeasonEnd = 0;
   std::vector<int> DungeonLevel = Places(5, 1), DungeonClearStep = Places(5, 1);
   std::vector<bool> TowerPointRewardGet = std::vector<bool>(5);
   std::map<enum Item, int> DroppedItemList;

@@ -8,7 +8,6 @@
 #include "game/app/Localized.h"
 #include "game/app/RequiredRow.h"
 #include "game/data/records/CharacterResourceData.h"
-#include "game/data/records/ItemTableData.h"
 #include "game/data/records/TowerPointRewardData.h"
 #include "game/data/records/TowerStageData.h"
 #include "game/growth/cards/CardCollection.h"
@@ -24,6 +23,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/quests/lists/QuestEntry.h"
 #include "game/rules/Period.h"
+#include "game/rules/RewardSum.h"
 #include "game/rules/TimeManager.h"
 #include "game/state/SaveManager.h"
 #include "game/ui/ContentUI.h"
@@ -44,6 +44,15 @@ constexpr int Milestones = 5;
 
 std::vector<bool>& Claimed() {
   return Root::Instance()->UserData->TowerPointRewardGet;
+}
+
+int MilestoneFloor(int milestone) {
+  return (milestone + 1) * (TowerSeason::TopFloor() / Milestones) + 1;
+}
+
+void AddMilestone(RewardSum& sum, int milestone) {
+  const TowerPointRewardData& row = RequiredRow<TowerPointRewardData>(milestone);
+  for (int i = 0; i < int(row.Rewards.size()); ++i) AddItemReward(sum, row.Rewards[i], row.RewardCountsVal[i]);
 }
 
 }  // namespace
@@ -100,9 +109,7 @@ void TowerPopup::ShowSeason() {
   const TowerRankInfo& ranks = TowerSeason::Ranks();
   MyRankItem->Initialize(*ranks.MyRankData());
   if (UIObjects->IsShownInTree()) ShowTopRanks(TopRankers, ranks.TowerRankDatas());
-  if (TowerSeason::Score() < 1)
-    for (int i = 0; i < Milestones; ++i)
-      if (Claimed().at(i)) SaveManager::SetListIdx(Claimed(), i, false, Topic);
+  if (TowerSeason::Score() < 1) ReopenMilestones();
 
   challengeFloor = TowerSeason::ChallengeFloor();
   Title->SetText(Localized(FloorText, challengeFloor));
@@ -133,10 +140,10 @@ void TowerPopup::SetEnemy(const TowerStageData& data) {
 }
 
 void TowerPopup::SetTowerPointGaugeRewardBtns(int myFloor) {
-  const int top = TowerSeason::TopFloor(), step = top / Milestones;
+  const int top = TowerSeason::TopFloor();
   TowerPointRewardGauge->Fill = std::clamp(float(myFloor - 1) / float(std::max(top - 1, 1)), 0.f, 1.f);
   for (int i = 0; i < Milestones; ++i) {
-    const int floor = (i + 1) * step + 1;
+    const int floor = MilestoneFloor(i);
     const bool claimed = Claimed().at(i), reached = myFloor >= floor;
     RewardGet.at(i)->SetShown(claimed);
     GaugeRewardBtn.at(i)->object->SetShown(!claimed && reached);
@@ -147,14 +154,25 @@ void TowerPopup::SetTowerPointGaugeRewardBtns(int myFloor) {
 
 void TowerPopup::ClaimMilestone(int milestone) {
   if (Claimed().at(milestone) || !IsCurrent()) return;
-  const TowerPointRewardData& row = RequiredRow<TowerPointRewardData>(milestone);
   SaveManager::SetListIdx(Claimed(), milestone, true, Topic);
   SetTowerPointGaugeRewardBtns(challengeFloor);
-  std::vector<ItemData> rewards;
-  for (int i = 0; i < int(row.Rewards.size()); ++i)
-    rewards.push_back(Root::Instance()->AddRewardByID(RequiredRow<ItemTableData>(row.Rewards[i]).ItemType,
-                                                      row.RewardCountsVal[i], Contents::TOWER_GAUGE_REWARD));
-  ShowRewards(rewards);
+  RewardSum reward;
+  AddMilestone(reward, milestone);
+  ShowRewards(reward.Grant(Contents::TOWER_GAUGE_REWARD));
+}
+
+// The player now gets what he had reached in the former season and not taken: it may have ended during his climb.
+void TowerPopup::ReopenMilestones() {
+  int& reached = Root::Instance()->UserData->TowerSeasonFloor;
+  RewardSum open;
+  for (int i = 0; i < Milestones; ++i) {
+    if (Claimed().at(i))
+      SaveManager::SetListIdx(Claimed(), i, false, Topic);
+    else if (reached >= MilestoneFloor(i))
+      AddMilestone(open, i);
+  }
+  if (reached > 0) SaveManager::SetValue(reached, 0, Topic);
+  if (!open.IsEmpty()) ShowRewards(open.Grant(Contents::TOWER_GAUGE_REWARD));
 }
 
 void TowerPopup::ActivateEntranceAnim() {

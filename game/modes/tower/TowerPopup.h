@@ -67,6 +67,7 @@ class TowerPopup : public RankedLobby {
   void SetReward(const TowerStageData& data);
   void SetEnemy(const TowerStageData& data);
   void ClaimMilestone(int milestone);
+  void ReopenMilestones();
   void ActivateStore();
 
   // The entrance plays, and the floor has yet to be loaded.

@@ -6,10 +6,20 @@
 #include "game/app/Root.h"
 #include "game/data/GameData.h"
 #include "game/data/records/TowerStageData.h"
+#include "game/state/SaveManager.h"
 #include "game/state/UserData.h"
 #include "game/ui/Countdown.h"
 
 namespace kestrune {
+
+namespace {
+
+int WonFloor() {
+  const UserData& user = *Root::Instance()->UserData;
+  return user.TowerSeasonEnd == Countdown::NextSeasonEnd() ? user.TowerSeasonFloor : 0;
+}
+
+}  // namespace
 
 TowerRankInfo& TowerSeason::Ranks() {
   TowerRankInfo& ranks = Root::Instance()->Ranking->TowerRankInfo;
@@ -18,15 +28,14 @@ TowerRankInfo& TowerSeason::Ranks() {
 }
 
 int TowerSeason::Score() {
-  const TowerRankInfo& ranks = Ranks();
-  const int won = ranks.WonSeasonEnd == Countdown::NextSeasonEnd() ? ranks.WonFloor : 0;
-  return std::clamp(std::max(ToInt(ranks.MyRankData()->Score), won), 0, TopFloor());
+  // The server's answer may be older than the last win.
+  return std::clamp(std::max(ToInt(Ranks().MyRankData()->Score), WonFloor()), 0, TopFloor());
 }
 
 void TowerSeason::RecordWin(int floor) {
-  const int best = std::max(Score(), floor);
-  Ranks().WonFloor = best;
-  Ranks().WonSeasonEnd = Countdown::NextSeasonEnd();
+  UserData& user = *Root::Instance()->UserData;
+  SaveManager::SetValue(user.TowerSeasonFloor, std::max(WonFloor(), floor), UserData::DataType::UserInfo);
+  SaveManager::SetValue(user.TowerSeasonEnd, Countdown::NextSeasonEnd(), UserData::DataType::UserInfo);
 }
 
 int TowerSeason::TopFloor() {

@@ -2,7 +2,7 @@
 
 #include "game/net/requests/Ranking.h"
 
-// Where the player stands in this week's climb, by the server's last answer and the floors won since then.
+// Where the player stands in this week's climb, by the server's last answer and the floors that he has won.
 namespace kestrune::TowerSeason {
 
 // The player's own record is there, also before the first answer.

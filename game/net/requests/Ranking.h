@@ -23,9 +23,6 @@ class KillRankInfo : public RankList<KillRankData> {
 class TowerRankInfo : public RankList<TowerRankData> {
  public:
   std::int64_t LastUpdateTime = 0;
-  // The best win since the game's start, and the end of its season: the server's answers may be older.
-  int WonFloor = 0;
-  std::int64_t WonSeasonEnd = 0;
 
   const RankRows<TowerRankData>& TowerRankDatas() const { return rows; }
   void LoadRank(const Json& list, int myRank, std::int64_t myScore, int myLeague = 0);

@@ -54,6 +54,8 @@ const DocumentKey keys[] = {
     KEY(28, RuneCreateCount, Fixed),
     KEY(29, GuildDonate),
     KEY(30, BestTowerFloor),
+    KEY(72, TowerSeasonFloor),
+    KEY(73, TowerSeasonEnd),
     KEY(31, DungeonLevel, Fixed),
     KEY(32, DungeonClearStep, Fixed),
     KEY(33, TowerPointRewardGet, Quoted | Fixed),

@@ -12,6 +12,7 @@
 #include "game/modes/tower/TowerFloorResult.h"
 #include "game/modes/tower/TowerPopup.h"
 #include "game/modes/tower/TowerRankItem.h"
+#include "game/modes/tower/TowerSeason.h"
 #include "game/modes/worldboss/WorldBoss.h"
 #include "game/modes/worldboss/lobby/WorldBossSettingPopup.h"
 #include "game/modes/worldboss/overlay/BattleUI.h"
@@ -99,15 +100,18 @@ class SeasonEndTest : public PlayedGameTest {
 
 TEST_F(SeasonEndTest, AClimbEndsInTheLobbyOfTheNewSeasonWithAllMilestonesOpen) {
   SaveManager::SetValue(User().BestTowerFloor, 57, UserData::DataType::UserInfo);
+  TowerSeason::RecordWin(64);
   Root::Instance()->HttpRequest->UpdateTowerRank(64);
   Wait(0.2f);
   Run(OpenLobby());
-  for (int i = 0; i < 3; ++i) Lobby().GaugeRewardBtn[i]->Press();
+  for (int i = 0; i < 2; ++i) Lobby().GaugeRewardBtn[i]->Press();
   Hud().RewardWindow->CloseBtn->Press();
   PressStart();
   Run(FloorStart(65));
   PassTheEnd();
   StagePlay::KillBosses();
+  ASSERT_TRUE(BootedGame::RunUntil([] { return Result().object->IsShown(); }));
+  const int coins = User().TowerCoin;
   // By itself, after the countdown to the next floor.
   ASSERT_TRUE(BootedGame::RunUntil(
       [] { return BootedGame::IsIn("Stage") && !StageManager::Instance()->IsTower && IsOpen(Ui().TowerPopup); }));
@@ -116,6 +120,9 @@ TEST_F(SeasonEndTest, AClimbEndsInTheLobbyOfTheNewSeasonWithAllMilestonesOpen) {
   EXPECT_EQ(Lobby().challengeFloor, 55);
   EXPECT_EQ(Lobby().MyRankItem->Score->Text(), "-");
   EXPECT_EQ(User().TowerPointRewardGet, std::vector<bool>(5));
+  // A further visit pays nothing more.
+  Run(OpenLobby());
+  EXPECT_EQ(User().TowerCoin - coins, 300) << "the third milestone was reached, but not taken";
 }
 
 TEST_F(SeasonEndTest, ATowerWaitsForTheRanksOfTheNewSeason) {

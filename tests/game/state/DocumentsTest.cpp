@@ -110,7 +110,7 @@ TEST(Documents, ThePropertiesKeepTheirForm) {
   EXPECT_EQ(user.GetSaveData(Topic::PVPRecords),
             R"([{"Data":[7,30,"Bob",900,1,2,5,1700000000],"AccID":7,"Lv":30,"Name":"Bob","Power":900,"Win":1,)"
             R"("ProfileIcon":2,"Rank":5,"Time":1700000000}])");
-  const std::pair<Topic, int> sizes[] = {{Topic::UserInfo, 71}, {Topic::Item, 58},        {Topic::Time, 26},
+  const std::pair<Topic, int> sizes[] = {{Topic::UserInfo, 73}, {Topic::Item, 58},        {Topic::Time, 26},
                                          {Topic::Store, 13},    {Topic::AD, 15},          {Topic::DailyFree, 15},
                                          {Topic::Farm, 13},     {Topic::RouletteQuest, 6}};
   for (const auto& [topic, keys] : sizes) EXPECT_THAT(Json::Parse(user.GetSaveData(topic))->Members(), SizeIs(keys));
