@@ -15,7 +15,8 @@ inline constexpr int NotEnough = 100022, NoCoins = 100030, SoldOut = 100005, Lim
                      HighestLevel = 100026, TopFloor = 100088, NoFreeSlot = 100071, GuildFull = 100142,
                      NoMoreAds = 90909, InTheMail = 90923, GoodsInTheMail = 100152, Value = 47022;
 // --- Fights and trips.
-inline constexpr int LeaveFight = 100530, TimeIsUp = 100091, NoDragon = 100018, Faster = 100019, BackFromTrip = 80003;
+inline constexpr int LeaveFight = 100530, Forfeit = 100531, TimeIsUp = 100091, NoDragon = 100018, Faster = 100019,
+                     BackFromTrip = 80003;
 // --- Not now.
 inline constexpr int OneMoment = 100021, NotNow = 102024, ComingSoon = 100025, AtTheGuild = 100106;
 // --- Names that players choose.

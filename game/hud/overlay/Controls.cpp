@@ -84,7 +84,7 @@ bool MayLeave(const StageManager& stage) {
 }
 
 // The battle may end by itself while the question stands; then there is nothing left to leave.
-void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
+void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&), int question = Texts::LeaveFight) {
   if (!MayLeave(stage)) return;
   const Action goAway(&stage, [&stage, leave] {
     if (!MayLeave(stage)) return;
@@ -93,15 +93,14 @@ void AskToLeave(StageManager& stage, void (*leave)(Root&, StageUI&)) {
     Root& root = *Root::Instance();
     leave(root, *root.HUD->StageUI);
   });
-  Confirm(Localized(Texts::LeaveFight), goAway,
-          [fight = Ref<StageManager>(&stage)] { return fight && MayLeave(*fight); });
+  Confirm(Localized(question), goAway, [fight = Ref<StageManager>(&stage)] { return fight && MayLeave(*fight); });
 }
 
 void PressLeave() {
   StageManager* stage = StageManager::Instance();
   if (!stage) return;
   if (stage->IsDungeon) return AskToLeave(*stage, LeaveDungeon);
-  if (stage->IsGuildDungeon || stage->IsGuildBoss) return AskToLeave(*stage, LeaveGuildFight);
+  if (stage->IsGuildDungeon || stage->IsGuildBoss) return AskToLeave(*stage, LeaveGuildFight, Texts::Forfeit);
   if (stage->IsTower) AskToLeave(*stage, LeaveTower);
 }
 
@@ -121,7 +120,8 @@ void PressDungeonSpeed(StageUI& overlay) {
 void StageUI::BindButtons() {
   DungeonBtn->OnClick.Add(this, PressLeave);
   PVPExitBtn->OnClick.Add(this, [] {
-    if (StageManager* stage = StageManager::Instance(); stage && stage->IsPVP) AskToLeave(*stage, LeaveArena);
+    if (StageManager* stage = StageManager::Instance(); stage && stage->IsPVP)
+      AskToLeave(*stage, LeaveArena, Texts::Forfeit);
   });
   ChallengeStageBtn->Get<Button>()->OnClick.Add(this, &StageUI::LoadChallengeStage);
   DungeonAccelBtn->OnClick.Add(this, [this] { PressDungeonSpeed(*this); });

@@ -1,4 +1,5 @@
 #include "engine/draw/Veil.h"
+#include "game/app/Texts.h"
 #include "game/app/places/UIFader.h"
 #include "game/data/records/FusionRuneData.h"
 #include "game/data/records/NewMapQuestData.h"
@@ -15,6 +16,7 @@
 #include "game/net/requests/PlayerRankData.h"
 #include "game/net/requests/Ranking.h"
 #include "game/ui/TwoButtonPopup.h"
+#include "harness/Onlooker.h"
 #include "tests/game/hud/HudTest.h"
 
 namespace kestrune {
@@ -142,6 +144,8 @@ TEST_F(HudOverlay, EachOtherModeIsLeftForItsOwnPlace) {
   for (const auto& [mode, button, scene, lobby] : cases) {
     StageManager::Instance()->*mode = true;
     button->Press();
+    // Of these, only the tower takes no ticket.
+    EXPECT_EQ(Onlooker::Reads(Texts::Forfeit), mode != &StageManager::IsTower) << scene;
     dialog->TwoButtonPop->object->Find("OKBtn")->Get<Button>()->Press();
     EXPECT_TRUE(root->IsLoadingStage);
     ASSERT_TRUE(WaitFor([this] { return !root->IsLoadingStage && !root->HttpRequest->IsBusy(); }));

@@ -74,7 +74,7 @@ void BattleUI::AskToLeave() {
   const auto leave = [fight] {
     if (fight) fight->Leave();
   };
-  Confirm(Localized(Texts::LeaveFight), leave, [fight] { return fight && !fight->IsOver(); });
+  Confirm(Localized(Texts::Forfeit), leave, [fight] { return fight && !fight->IsOver(); });
 }
 
 void BattleUI::ActivateMessage() {

@@ -185,7 +185,7 @@ TEST_F(WorldBossRound, TwoEndingsMakeOneReportOneRewardAndAMailAfterTheWeek) {
   fight.EndWithResult();
   const double daily = ranks.WorldBossRankInfo.MyRankData()->Score;
   ASSERT_TRUE(LobbyOpens());
-  EXPECT_FALSE(Onlooker::Reads(100530));
+  EXPECT_FALSE(Onlooker::Reads(100531));
   EXPECT_EQ(Reports(), 1);
   EXPECT_EQ(User().WorldBossTicket, tickets - 1);
   EXPECT_EQ(User().DragonPie, pies + 100);
@@ -203,7 +203,7 @@ TEST_F(WorldBossRound, TwoEndingsMakeOneReportOneRewardAndAMailAfterTheWeek) {
 
 TEST_F(WorldBossRound, LeavingReportsNothingAndPaysNothing) {
   WorldBoss::Instance()->Overlay().CloseBtn->Press();
-  ASSERT_TRUE(Onlooker::Reads(100530));
+  ASSERT_TRUE(Onlooker::Reads(100531));
   ASSERT_TRUE(Onlooker::Press("OKBtn"));
   ASSERT_TRUE(LobbyOpens());
   EXPECT_EQ(Reports(), 0);
