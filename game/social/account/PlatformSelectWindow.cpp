@@ -1,6 +1,7 @@
 #include "game/social/account/PlatformSelectWindow.h"
 
 #include "engine/ui/Button.h"
+#include "game/app/Localized.h"
 #include "game/app/Root.h"
 #include "game/app/Texts.h"
 #include "game/app/services/AnalyticsManager.h"
@@ -9,6 +10,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/net/requests/OpenDeed.h"
+#include "game/rules/PlayerFacts.h"
 #include "game/social/account/LinkAccountPopup.h"
 #include "game/social/account/LinkReward.h"
 #include "game/social/profile/ProfilePopup.h"
@@ -25,7 +27,8 @@ namespace {
 
 using Info = UserData::AccountInfoType;
 
-constexpr int NeedsServerText = 140003;
+constexpr int NeedsServerText = 140003, NoHeroYetText = 140004;
+constexpr int FirstStageProgress = 10;
 
 std::string ServerName(LoginType type) {
   return type == LoginType::Apple ? "apple" : "google";
@@ -67,9 +70,16 @@ void PlatformSelectWindow::SignInWith(LoginType type) {
 void PlatformSelectWindow::Check(const std::string& playerID, LoginType type) {
   Root::Instance()->HttpRequest->CheckAccount(
       playerID, [=, this](bool ok, bool hasAccount, const std::vector<AccountData>& accounts) {
-        if (ok && !hasAccount) return Link(playerID, type);
+        const auto link = [=, this] {
+          ShowLoading(true);
+          Link(playerID, type);
+        };
+        // Whoever signs in with a new hero may be looking for the one whom he has played before.
+        const bool isNew = PlayerFacts::FurthestProgress(*Root::Instance()->UserData) < FirstStageProgress;
+        if (ok && !hasAccount && !isNew) return link();
         ShowLoading(false);
         if (!ok) return;
+        if (!hasAccount) return Confirm(Localized(NoHeroYetText), link);
         Root::Instance()->HUD->DeactivatePlatformSelect();
         ShownContentUI().ActivateProfileLoad(playerID, accounts, int(type));
       });

@@ -121,6 +121,17 @@ TEST_F(AccountsTest, LinkedOnOneDeviceAndLoadedOnAnother) {
   Files::SetDataFolder(firstDevice);
 }
 
+TEST_F(AccountsTest, WhoeverLooksForHisFormerHeroDoesNotLinkTheNewOne) {
+  StartAs("ready-hour");
+  User().MaxStage = User().CurrentStage = User().CurrentSection = 0;
+  SignInWithApple();
+  EXPECT_TRUE(Onlooker::Reads(140004));
+  EXPECT_NE(User().GetAccountInfo(Info::LoginType), "apple");
+  Agree();
+  Settle();
+  EXPECT_EQ(User().GetAccountInfo(Info::LoginType), "apple");
+}
+
 TEST_F(AccountsTest, ALinkIsRewardedOnceWhateverIsLostOnTheWay) {
   LinkLosing("ready-hour", 1, "/auth/link_account", false);
   LinkLosing("ready-hour", 1, "/auth/link_account", true, true);
