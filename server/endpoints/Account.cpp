@@ -10,10 +10,11 @@
 namespace kestrune {
 namespace {
 
+// The one played last comes last: a new device loads that.
 void FindAccounts(Call& call) {
   call.data.BeginObject().Key("info").BeginList();
   for (const auto& [id, channel] : call.database.Select<int, int>(
-           "SELECT id, channel FROM accounts WHERE player_id = ? AND channel NOT NULL ORDER BY channel",
+           "SELECT id, channel FROM accounts WHERE player_id = ? AND channel NOT NULL ORDER BY last_login, id",
            call.Text("player_id")))
     call.data.BeginObject().Member("account_id", id).Member("channel", channel).EndObject();
   call.data.EndList().EndObject();

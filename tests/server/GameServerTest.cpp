@@ -145,6 +145,14 @@ TEST_F(GameServerTest, MovesAnAccountWithItsState) {
   EXPECT_EQ(Other("bob").Result("/auth/link_account", R"({"player_id":"google-1","login_type":"google"})"), -4);
   client.Ask("/auth/delete_account");
   EXPECT_EQ(client.Ask("/auth/check/player_id", R"({"player_id":"google-1"})")["info"].Items().size(), 0u);
+
+  for (const int channel : {1, 2, 1}) {
+    client.Login("google-1", channel);
+    time++;
+  }
+  EXPECT_EQ(client.Ask("/auth/check/player_id", R"({"player_id":"google-1"})")["info"].Items().back()["channel"],
+            Json(1))
+      << "another device loads the hero played last";
 }
 
 TEST_F(GameServerTest, GivesANicknameOnce) {
