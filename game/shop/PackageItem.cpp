@@ -42,6 +42,7 @@ void PackageItem::Initialize(const IAPData& row) {
   Name->SetText(Localized(row.NameKey));
   InitLimitCount();
   Valuation->SetText(Localized(Texts::Value, row.Valuation));
+  Valuation->object->Parent()->SetShown(row.Valuation > 1);
   Price->SetText(Root::Instance()->InApp->GetLocalizePrice(std::string(row.Google_PID)));
   BindUIEventListener();
   SetAssetImg();

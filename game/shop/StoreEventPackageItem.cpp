@@ -46,6 +46,7 @@ void StoreEventPackageItem::Initialize() {
   data = root.GameData->GetTableDataByID<IAPData>(UpdatedIAP_ID);
   if (!data) return;
   Valuation->SetText(Localized(Texts::Value, data->Valuation));
+  Valuation->object->Parent()->SetShown(data->Valuation > 1);
   Name->SetText(Localized(data->NameKey));
   AssetImg->Sprite = RewardPicture::Of(data->AssetIdx).Icon;
   for (int i = 0; const Ref<PackRewardItem>& cell : RewardItems) {

@@ -455,6 +455,7 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
   std::string_view inPack = pack[counts];
   const double rubiesForACent = double(Number(TakeValue(inPack))) / Number(pack[price]);
   for (const Cells& row : products.rows) {
+    const double cost = Number(row[price]) * rubiesForACent;
     double worth = 0;
     bool isPriced = row[type] != pack[type];
     std::string_view key = row[keys], count = row[counts];
@@ -462,12 +463,14 @@ TEST_F(ContentTables, SellPackagesThatAreWorthWhatTheySay) {
       const int item = Number(TakeValue(key)), amount = Number(TakeValue(count));
       // Dragons and cards are extras, and do not count here.
       if (item >= RewardKey::FirstDragon) continue;
+      // Costume tickets are sold for money alone, so that their first pack, the smallest, is the measure.
+      if (item == int(Item::CostumeTicket)) rubies.try_emplace(item, cost / amount);
       const auto found = rubies.find(item);
       isPriced &= found != rubies.end();
       if (isPriced) worth += found->second * amount;
     }
-    const double cost = Number(row[price]) * rubiesForACent;
-    if (const int said = Number(row[products.PlaceOf("Valuation")]); isPriced && worth < said * cost)
+    // Single precision hides the noise of the divisions.
+    if (const int said = Number(row[products.PlaceOf("Valuation")]); isPriced && float(worth) < float(said * cost))
       Complain(fmt::format("product {} is worth {:.2f} times its price, and says {}", row[0], worth / cost, said));
   }
 }
