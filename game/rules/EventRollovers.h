@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/base/Decimal.h"
@@ -9,6 +10,10 @@ namespace kestrune {
 // Events come back. When the present one ends later than the one that the player last took part in, it is a new one,
 // and the player's progress in it starts anew.
 struct EventRollovers {
+  // The festival and the purchase rewards close so many seconds before their event ends: the player may not start what
+  // the end would cut off.
+  static constexpr std::int64_t ClosedBeforeEnd = 600;
+
   // Checks all events. To be called once the present ones have been chosen.
   static void AtLogin();
 

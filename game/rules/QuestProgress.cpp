@@ -12,6 +12,7 @@
 #include "game/net/HttpRequest.h"
 #include "game/net/RemoteData.h"
 #include "game/rules/Dungeon.h"
+#include "game/rules/EventRollovers.h"
 #include "game/rules/OnScreen.h"
 #include "game/rules/ReachedLevels.h"
 #include "game/rules/TimeManager.h"
@@ -23,9 +24,6 @@ namespace kestrune {
 namespace {
 
 using Topic = UserData::DataType;
-
-// The player may not start what the event's end would cut off.
-constexpr std::int64_t ClosedBeforeEnd = 600;
 
 int Sum(int progress, int add) {
   return ToInt(std::int64_t(progress) + add);
@@ -149,12 +147,13 @@ void Root::AddEventQuestProgress(int type, int add) {
 bool Root::CanAttendConsumeEvent() const {
   const auto& event = RemoteData->CurrentConsumeEvent;
   return CanAttendEvents(*this) && event && !IsWeeklyRankResetTime() &&
-         IsWithin(*this, event->StartTime, event->EndTime, ClosedBeforeEnd);
+         IsWithin(*this, event->StartTime, event->EndTime, EventRollovers::ClosedBeforeEnd);
 }
 
 bool Root::CanAttendTotalSpend() const {
   const auto& event = RemoteData->CurrentTotalSpendEvent;
-  return CanAttendEvents(*this) && event && IsWithin(*this, event->StartTime, event->EndTime, ClosedBeforeEnd);
+  return CanAttendEvents(*this) && event &&
+         IsWithin(*this, event->StartTime, event->EndTime, EventRollovers::ClosedBeforeEnd);
 }
 
 bool Root::CanAttendRouletteEvent() const {

@@ -16,6 +16,7 @@
 #include "game/quests/events/ConsumeLegendShopItem.h"
 #include "game/quests/events/EventWidgets.h"
 #include "game/quests/lists/QuestList.h"
+#include "game/rules/EventRollovers.h"
 #include "game/rules/TimeManager.h"
 #include "game/shop/PackageItem.h"
 #include "game/shop/offers/FreeRubies.h"
@@ -62,7 +63,7 @@ void ConsumeEventPopup::Initialize(Ref<ContentUI> content) {
   ActivateCategory(QuestTab);
   const auto& event = Remote().CurrentConsumeEvent;
   Timer->object->SetShown(event.has_value());
-  if (event) Timer->Run(TimeManager::ConvertKoreanDateToUnix(event->EndTime));
+  if (event) Timer->Run(TimeManager::ConvertKoreanDateToUnix(event->EndTime) - EventRollovers::ClosedBeforeEnd);
 }
 
 void ConsumeEventPopup::BindButtons() {

@@ -86,6 +86,17 @@ TEST_F(EventsTest, TheNextTotalSpendEventBeginsInARunningGame) {
   EXPECT_FALSE(ShowsRewards());
 }
 
+TEST_F(EventsTest, TheFestivalsClockRunsToTheMomentAtWhichItCloses) {
+  constexpr int Closes = EventSeconds - 600;
+  MoveClockTo(Closes - 55 * 60);
+  Hud().ConsumeEventButton->Press();
+  const ConsumeEventPopup& festival = *ContentUI::Instance().ConsumeEventPopup;
+  EXPECT_TRUE(festival.object->IsShownInTree());
+  EXPECT_THAT(festival.Timer->Text->Text(), testing::StartsWith("00:5"));
+  MoveClockTo(Closes);
+  EXPECT_FALSE(festival.object->IsShownInTree());
+}
+
 class RouletteTest : public EventsTest {
  protected:
   static RoulettePopup& Open(int coins) {
