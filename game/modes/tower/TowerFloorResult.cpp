@@ -90,7 +90,7 @@ Routine TowerFloorResult::ActivateButtonAfterTime() {
 
 Routine TowerFloorResult::LoadNextTowerRoutine() {
   co_await Seconds{0.5f};
-  Loading->object->Show();
+  Loading->object->SetShown(HasNextFloor());
   for (int left = CountdownSeconds; left > 0; --left) {
     Loading->SetText(Localized(CountdownText, left));
     co_await RealSeconds{1};

@@ -163,6 +163,7 @@ TEST_F(TowerTest, NextGoesOnAtOnceAndTheTopFloorLeadsBackToTheLobby) {
   Result().NextStageBtn->Press();
   EXPECT_TRUE(ShowsResult() && Onlooker::Reads(100088));
   ASSERT_TRUE(BootedGame::RunUntil([] { return IsBack() && Lobby().challengeFloor == TopFloor; }));
+  EXPECT_FALSE(Result().Loading->object->IsShown()) << "No floor follows";
   EXPECT_EQ(Milestones(), "!!!!!");
   PressStart();
   EXPECT_FALSE(Root::Instance()->IsLoadingStage);
