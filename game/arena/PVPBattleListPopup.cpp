@@ -29,6 +29,18 @@ std::int64_t Now() {
   return Root::Instance()->TimeManager->NowTime;
 }
 
+const UserData& User() {
+  return *Root::Instance()->UserData;
+}
+
+bool IsMe(const Held<PVPPlayerData>& opponent) {
+  return opponent->Nickname == ArenaRanks().myData->Nickname;
+}
+
+bool MayBeFought(const Held<PVPPlayerData>& opponent) {
+  return User().CanPVPBattle(opponent->AccountID);
+}
+
 Opponents PickAtRandom(Opponents opponents) {
   while (opponents.size() > MostRows) opponents.erase(opponents.begin() + Random::Range(0, int(opponents.size())));
   std::ranges::sort(opponents, {}, [](const Held<PVPPlayerData>& opponent) { return opponent->Rank; });
@@ -42,7 +54,7 @@ void PVPBattleListPopup::Initialize() {
   scrollRect->SetVerticalPosition(1);
   MyRankItem->Initialize(*ArenaRanks().myData);
   MyLeague->SetTitle(ArenaRanks().myData->MyLeague);
-  ChangeTicket(Root::Instance()->UserData->PVPTicket);
+  ChangeTicket(User().PVPTicket);
   // The former rows would offer the opponent of the last battle again.
   ShowRows({});
   SetEnemies();
@@ -98,11 +110,16 @@ void PVPBattleListPopup::TakeEnemies(const Json& entries) {
     const auto opponent = Held<PVPPlayerData>::Make();
     if (!opponent->Read(entry)) continue;
     opponent->Rank = ShownRank(opponent->Rank);
-    enemyDatas.push_back(opponent);
+    if (!IsMe(opponent)) enemyDatas.push_back(opponent);
   }
-  if (enemyDatas.empty()) return ShowRows(ArenaRanks().DummyPlayerDatas);
+  Opponents rows = PickAtRandom(enemyDatas);
+  // On a server with few players, all of them may have been fought within the half hour.
+  if (std::ranges::none_of(rows, MayBeFought))
+    for (const Held<PVPPlayerData>& dummy : ArenaRanks().DummyPlayerDatas)
+      if (rows.size() < MostRows) rows.push_back(dummy);
+  ShowRows(rows);
+  if (enemyDatas.empty()) return;
 
-  ShowRows(PickAtRandom(enemyDatas));
   detailsWait = StartRoutine(AllowBattlesWithoutDetails());
   const auto complete = [enemyDatas](const Profile& profile) {
     for (const Held<PVPPlayerData>& opponent : enemyDatas)
@@ -115,8 +132,7 @@ void PVPBattleListPopup::TakeEnemies(const Json& entries) {
 
 void PVPBattleListPopup::ShowRows(Opponents opponents) {
   StopRoutine(detailsWait);
-  const std::string ownName = Root::Instance()->UserData->GetAccountInfo(UserData::AccountInfoType::NickName);
-  std::erase_if(opponents, [&](const Held<PVPPlayerData>& opponent) { return opponent->Nickname == ownName; });
+  std::erase_if(opponents, IsMe);
   EnemyItems = ShowEntries<PVPEnemyItem>(*scrollRect->Content->object, *EnemyItemObj, opponents.size());
   for (std::size_t i = 0; i < opponents.size(); ++i) EnemyItems[i]->Initialize(opponents[i]);
 }

@@ -167,10 +167,20 @@ TEST_F(ArenaLobbyTest, ThePointsGoByTheGapInRank) {
 }
 
 TEST_F(ArenaLobbyTest, DummiesStandInAndLeaveNoRecord) {
-  game.Server.Control().Add({.path = "/ranking/get/enemy", .data = R"({"enemies":[{"herowar_deck":["x"]}]})"});
-  Search();
-  ASSERT_THAT(List().EnemyItems, SizeIs(5));
-  EXPECT_TRUE(List().EnemyItems[4]->playerData->IsDummyData);
+  PVPPlayerData fought;
+  fought.AccountID = "7";
+  User().AddPVPRecord(fought, true);
+  const std::string team = R"("score":1,"rank":0,"herowar_deck":["",{"SkillList":[]}])";
+  // Nobody, the player, and one who has just been fought.
+  for (const std::string& only : {std::string(R"("herowar_deck":["x"])"),
+                                  R"("account_id":8,"nickname":")" + ArenaRanks().myData->Nickname + "\"," + team,
+                                  R"("account_id":7,"nickname":"Ann",)" + team}) {
+    game.Server.Control().Add({.path = "/ranking/get/enemy", .data = R"({"enemies":[{)" + only + "}]}"});
+    Search();
+    ASSERT_THAT(List().EnemyItems, SizeIs(5)) << only;
+    EXPECT_TRUE(List().EnemyItems[4]->playerData->IsDummyData) << only;
+  }
+  EXPECT_TRUE(List().EnemyItems[0]->CanNotBattleBtn->object->IsShown()) << "the rival tells how long to wait";
   const std::size_t records = User().PVPRecords.size();
   Fight(4);
   Stage().PVPHero->Invincible = false;
