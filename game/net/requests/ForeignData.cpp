@@ -20,7 +20,8 @@ namespace kestrune {
 namespace ForeignData {
 namespace {
 
-constexpr std::size_t LongestName = 48;
+// In bytes, the most that the hero's first window takes.
+constexpr std::size_t LongestName = 64;
 constexpr int HighestLevel = 99999;
 constexpr double HighestStat = 1e15;
 constexpr float HighestPercent = 1e6f, HighestSpeed = 30;

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "game/app/Root.h"
 #include "game/net/HttpRequest.h"
+#include "game/net/requests/ForeignData.h"
 #include "game/net/requests/Profile.h"
 #include "game/state/UserData.h"
 
@@ -28,7 +29,8 @@ Routine ReadProfiles(Json entries, std::function<void(const Profile&)> take, std
 
 void DescribeMe(PlayerRankData& me) {
   me.AccountID = User().GetAccountInfo(UserData::AccountInfoType::AccountID);
-  me.Nickname = User().GetAccountInfo(UserData::AccountInfoType::NickName);
+  // Cut like the names in the lists, which know the player by it.
+  me.Nickname = ForeignData::Name(User().GetAccountInfo(UserData::AccountInfoType::NickName));
   me.PlayerLevel = User().PlayerLevel;
   me.CustomDic = User().CustomizeDic;
   me.WearsOwnLook = true;

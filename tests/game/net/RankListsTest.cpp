@@ -72,6 +72,11 @@ TEST_F(RankListsTest, PutsTheOwnRecordInItsPlace) {
     EXPECT_EQ(Table(lists.StageRankInfo.StageRankDatas()), each.table);
     EXPECT_EQ(lists.StageRankInfo.MyRankData()->Rank, each.shownRank) << each.table;
   }
+
+  const std::string longName(70, 'x');
+  root->UserData->AccountInfoDic[UserData::AccountInfoType::NickName] = longName;
+  lists.StageRankInfo.LoadRank(List({stage(99, longName, 30.0, 0), stage(1, "A", 5.0, 1)}), 0, 30);
+  EXPECT_EQ(Table(lists.StageRankInfo.StageRankDatas()), "1:" + longName.substr(0, 64) + ":30 2:A:5 ");
 }
 
 TEST_F(RankListsTest, LeavesOutBadEntriesAndKeepsOthersWithinBounds) {
@@ -91,7 +96,7 @@ TEST_F(RankListsTest, LeavesOutBadEntriesAndKeepsOthersWithinBounds) {
       "CoworkerList":[{"ID":500},{"ID":1},{"ID":1},{"ID":1}],"Dragon":{"ID":-3},"DragonIdx":77,"HeroClass":-1,
       "ProfileIcon":4000,"StatData":{"EntireHP":-5,"MaxAtkPower":1e300,"MoveSpeed":1e9})")})
                               .Items()[0]));
-  EXPECT_LT(player.Nickname.size(), 50u);
+  EXPECT_LE(player.Nickname.size(), 64u);
   EXPECT_EQ(player.Nickname.find('<'), std::string::npos);
   ASSERT_THAT(player.HeroSkills, SizeIs(5));
   EXPECT_LT(player.HeroSkills[0].value().LV, 100'000);
