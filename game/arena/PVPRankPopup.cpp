@@ -41,6 +41,7 @@ void PVPRankPopup::InitTopRankersPerLeague() {
     for (const Held<PVPPlayerData>& player : league->second)
       add(LeagueRankItemObj)->Get<PVPLeagueRankItem>()->Initialize(*player);
   }
+  NoLeague->SetShown(LeagueItems.empty());
 }
 
 }  // namespace kestrune

@@ -17,6 +17,8 @@ class PVPRankPopup : public SubPopup {
   FIELD(Ref<PVPLeagueTitle>, MyLeague);
   FIELD(Ref<Object>, LeagueGroup);
   FIELD(Ref<class ScrollView>, perLeagueScroll);
+  // Shown while all leagues are empty.
+  FIELD(Ref<Object>, NoLeague);
   FIELD(Ref<Template>, LeagueTitleObj);
   FIELD(Ref<Template>, LeagueRankItemObj);
   // Headings and rows, from the top.
