@@ -125,6 +125,7 @@ void UserInfoPopup::Read(const Profile& profile, ProfileDeck deck) {
 
 void UserInfoPopup::Refresh() {
   InfoPanel->Show();
+  Unknown->Show();
   Character->object->Hide();
   HeroClassIcon->object->Hide();
   ShowStatPopupButton->object->Hide();

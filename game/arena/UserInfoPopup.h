@@ -16,6 +16,8 @@ class UserInfoPopup : public ContentWindow {
  public:
   // Hidden while the answer is awaited.
   FIELD(Ref<Object>, InfoPanel);
+  // Shown for a deleted player, and for an opponent whom no player stands behind.
+  FIELD(Ref<Object>, Unknown);
   FIELD(Ref<class CustomizeCharacter>, Character);
   FIELD(Ref<class Image>, HeroClassIcon);
   FIELD(Ref<class Label>, Nickname);

@@ -127,6 +127,7 @@ TEST_F(RankWindowsTest, AProfileShowsTheChosenDeckOfWhatCanBeShown) {
   for (const std::string& account : {std::string("7"), User().GetAccountInfo(UserData::AccountInfoType::AccountID), {}})
     EXPECT_FALSE(Open(account, ProfileDeck::NORMAL).UserBlockButton->object->IsShown()) << account;
   EXPECT_EQ(Open("987654", ProfileDeck::NORMAL).Nickname->Text(), "");
+  EXPECT_TRUE(Windows().UserInfoPopup->Unknown->IsShown());
 }
 
 TEST_F(RankWindowsTest, AProfileShowsTheDragonAsItsOwnerSeesIt) {
