@@ -32,10 +32,11 @@ constexpr int MaxCharacters = 25;
 // For each list, so that a long backlog is spread over several frames.
 constexpr int BubblesPerFrame = 4;
 constexpr float KeyboardHeight = 400;
+// On a crowded server somebody is lucky every second, and a banner takes eight, with a fanfare.
+constexpr double QuietSeconds = 60;
 
-void ShowBanner(const std::string& text) {
-  constexpr float Position = -258, FadeSeconds = 5;
-  Root::Instance()->HUD->ActivateWorldChatMsg(text, Position, FadeSeconds);
+bool IsOwn(const ChatLine& line) {
+  return line.accountId == Root::Instance()->UserData->GetAccountInfo(Info::AccountID);
 }
 
 bool HasGuild() {
@@ -111,10 +112,21 @@ void ChatPopup::Send() {
 void ChatPopup::AddMessage(std::string text) {
   std::optional<ChatLine> line = ChatLine::Read(text);
   if (!line || line->IsFromBlockedPlayer()) return;
-  if (line->type == ChatLine::Broadcast) return ShowBanner(line->text);
+  if (line->type == ChatLine::Broadcast) {
+    // What the server itself announces comes from no account.
+    const bool isOthersLuck = line->accountId != "0" && !IsOwn(*line);
+    if (!isOthersLuck || Time::RealNow() >= quietUntil) ShowBanner(line->text);
+    return;
+  }
   std::deque<ChatLine>& waiting = _pending[line->type == ChatLine::Guild ? ChatLine::Guild : ChatLine::World];
   waiting.push_back(std::move(*line));
   if (int(waiting.size()) > MaxChatItems) waiting.pop_front();
+}
+
+void ChatPopup::ShowBanner(const std::string& text) {
+  constexpr float Position = -258, FadeSeconds = 5;
+  Root::Instance()->HUD->ActivateWorldChatMsg(text, Position, FadeSeconds);
+  quietUntil = Time::RealNow() + QuietSeconds;
 }
 
 void ChatPopup::OnFrame() {
@@ -137,8 +149,7 @@ void ChatPopup::HandleMessage(const ChatLine& line, ScrollView& list) {
   }
   // The sender may have been blocked while the message waited.
   if (line.IsFromBlockedPlayer()) return;
-  const bool isOwn = line.accountId == Root::Instance()->UserData->GetAccountInfo(Info::AccountID);
-  (isOwn ? ChatListMePrefab : ChatListOtherPrefab)->Make<ChatItem>(list.Content->object)->Initialize(line);
+  (IsOwn(line) ? ChatListMePrefab : ChatListOtherPrefab)->Make<ChatItem>(list.Content->object)->Initialize(line);
 }
 
 void ChatPopup::Hush(int accountID) {

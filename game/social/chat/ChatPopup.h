@@ -54,6 +54,7 @@ class ChatPopup : public ContentWindow {
   void ShowHints();
   void Send();
   void HandleMessage(const ChatLine& line, ScrollView& list);
+  void ShowBanner(const std::string& text);
   void Raise(bool isRaised);
   void BindButtons() override;
   void Close() override;
@@ -62,6 +63,8 @@ class ChatPopup : public ContentWindow {
   int tapIdx = ChatLine::World;
   // By tab: the messages that have no bubble yet.
   std::array<std::deque<ChatLine>, 2> _pending;
+  // Until then, the luck of other players is not announced.
+  double quietUntil = 0;
   float originalY = 0;
 };
 

@@ -142,6 +142,12 @@ TEST_F(ChatPopupTest, ReadsEveryFormOfEnvelope) {
   EXPECT_FALSE(Onlooker::Reads("blocked banner"));
   chat->AddMessage(From(6, "open banner", 3));
   EXPECT_TRUE(Onlooker::Reads("open banner"));
+  chat->AddMessage(From(7, "next banner", 3));
+  EXPECT_FALSE(Onlooker::Reads("next banner")) << "within the minute";
+  chat->AddMessage(R"({"type":3,"msg":"server's banner"})");
+  EXPECT_TRUE(Onlooker::Reads("server's banner"));
+  chat->AddMessage(From(std::stoi(User().GetAccountInfo(Info::AccountID)), "own banner", 3));
+  EXPECT_TRUE(Onlooker::Reads("own banner"));
 }
 
 }  // namespace
