@@ -44,8 +44,7 @@ void ScrollView::OnHide() {
 }
 
 void ScrollView::OnResized() {
-  if (dragged || !glide.IsDone()) return;
-  SetOffset(Offset());
+  if (!IsMoving()) SetOffset(Offset());
 }
 
 // --- Places

@@ -35,6 +35,8 @@ class ScrollView : public Component, public DragHandler {
   void SetOffset(Vec2 offset);
   // The largest offset.
   Vec2 HiddenSize() const;
+  // A finger holds the content, or it glides.
+  bool IsMoving() const { return dragged || !glide.IsDone(); }
   void StopMovement();
 
   // Raised with the position whenever the content has been moved.

@@ -48,6 +48,12 @@ void KeepNewest(ScrollView& list, int count) {
   for (int index = 0; index < int(bubbles.size()) - count; ++index) bubbles[index]->Destroy();
 }
 
+// Less than a message does not count: a thumb that rests on the list moves it a little.
+bool HidesNewest(const ScrollView& list) {
+  constexpr float MessageHeight = 96;
+  return list.HiddenSize().y - list.Offset().y > MessageHeight;
+}
+
 }  // namespace
 
 void ChatPopup::Initialize(Ref<ContentUI> content) {
@@ -89,6 +95,7 @@ void ChatPopup::SelectTab(int tab) {
   tapGuildBtnOff->object->SetShown(isWorld);
   SetVisible(*ScrollWorld->Get<WidgetGroup>(), isWorld);
   SetVisible(*ScrollGuild->Get<WidgetGroup>(), !isWorld);
+  List(tab).SetVerticalPosition(0);
   ShowHints();
 }
 
@@ -106,7 +113,9 @@ void ChatPopup::Send() {
   if (TextLayout::CountCharacters(Msg->Typed()) > MaxCharacters) return Toast(TooLongText);
   if (tapIdx == ChatLine::Guild && !HasGuild()) return;
   if (!chat.IsConnected()) return Toast(NotConnectedText);
-  if (chat.SendMessage(ChatMessage::Make(Msg->Typed()).Wrap(tapIdx), true)) Msg->Clear();
+  if (!chat.SendMessage(ChatMessage::Make(Msg->Typed()).Wrap(tapIdx), true)) return;
+  Msg->Clear();
+  List(tapIdx).SetVerticalPosition(0);
 }
 
 void ChatPopup::AddMessage(std::string text) {
@@ -118,6 +127,7 @@ void ChatPopup::AddMessage(std::string text) {
     if (!isOthersLuck || Time::RealNow() >= quietUntil) ShowBanner(line->text);
     return;
   }
+  if (line->type == ChatLine::Notice) notice = line->text;
   std::deque<ChatLine>& waiting = _pending[line->type == ChatLine::Guild ? ChatLine::Guild : ChatLine::World];
   waiting.push_back(std::move(*line));
   if (int(waiting.size()) > MaxChatItems) waiting.pop_front();
@@ -130,10 +140,12 @@ void ChatPopup::ShowBanner(const std::string& text) {
 }
 
 void ChatPopup::OnFrame() {
+  if (!notice.empty()) ShowBanner(std::exchange(notice, {}));
   for (const int tab : {ChatLine::World, ChatLine::Guild}) {
     std::deque<ChatLine>& waiting = _pending[tab];
-    if (waiting.empty()) continue;
     ScrollView& list = List(tab);
+    // Nothing moves the list while a finger drags it, or for a player who reads older messages.
+    if (waiting.empty() || list.IsMoving() || HidesNewest(list)) continue;
     for (int made = 0; made < BubblesPerFrame && !waiting.empty(); ++made, waiting.pop_front())
       HandleMessage(waiting.front(), list);
     KeepNewest(list, MaxChatItems);
@@ -143,10 +155,8 @@ void ChatPopup::OnFrame() {
 }
 
 void ChatPopup::HandleMessage(const ChatLine& line, ScrollView& list) {
-  if (line.type == ChatLine::Notice) {
-    ChatListServerPrefab->Make(list.Content->object)->GetInChildren<Label>()->SetText(line.text);
-    return ShowBanner(line.text);
-  }
+  if (line.type == ChatLine::Notice)
+    return ChatListServerPrefab->Make(list.Content->object)->GetInChildren<Label>()->SetText(line.text);
   // The sender may have been blocked while the message waited.
   if (line.IsFromBlockedPlayer()) return;
   (IsOwn(line) ? ChatListMePrefab : ChatListOtherPrefab)->Make<ChatItem>(list.Content->object)->Initialize(line);
@@ -162,6 +172,7 @@ void ChatPopup::Hush(int accountID) {
 
 void ChatPopup::Clear() {
   _pending = {};
+  notice.clear();
   KeepNewest(*ScrollWorld, 0);
   ClearGuild();
 }

@@ -63,6 +63,8 @@ class ChatPopup : public ContentWindow {
   int tapIdx = ChatLine::World;
   // By tab: the messages that have no bubble yet.
   std::array<std::deque<ChatLine>, 2> _pending;
+  // The server's newest, until the banner has shown it in the open window.
+  std::string notice;
   // Until then, the luck of other players is not announced.
   double quietUntil = 0;
   float originalY = 0;

@@ -1,6 +1,8 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/draw/Camera.h"
+#include "engine/draw/Input.h"
 #include "engine/ui/ScrollView.h"
 #include "game/guild/Membership.h"
 #include "game/hud/effects/WorldChatMsg.h"
@@ -117,6 +119,40 @@ TEST_F(ChatPopupTest, EachListKeepsItsNewestFifty) {
   Membership::AnnounceChange();
   RunningGame::Run(0.1f);
   EXPECT_TRUE(Texts(*chat->ScrollGuild).empty());
+}
+
+TEST_F(ChatPopupTest, TheListFollowsNewMessagesOnlyAtItsEnd) {
+  for (int number = 0; number < 20; ++number) chat->AddMessage(From(5, std::to_string(number)));
+  OpenFromMenu("worldChatBtn");
+  RunningGame::Run(0.3f);
+  ScrollView& list = *chat->ScrollWorld;
+  list.SetVerticalPosition(0.5f);
+  chat->AddMessage(R"({"type":2,"msg":{"en":"The server rests tonight"}})");
+  chat->AddMessage(From(5, "later"));
+  RunningGame::Run(0.1f);
+  EXPECT_NEAR(list.VerticalPosition(), 0.5, 0.001);
+  EXPECT_TRUE(Onlooker::Reads("The server rests tonight"));
+  list.SetVerticalPosition(0);
+  RunningGame::Run(0.1f);
+  EXPECT_EQ(Texts(list).back(), "later");
+
+  // A thumb rests on the end of the list, and trembles.
+  const Vec2 middle = Camera::OfInterface()->WorldToScreen(list.object->GetRect()->WorldArea().Center());
+  const auto touch = [&](InputEvent::Kind kind, float below) {
+    Input::Add({.kind = kind, .position = middle - Vec2{0, below}});
+    RunningGame::Run(0.1f);
+  };
+  touch(InputEvent::Kind::TouchDown, 0);
+  touch(InputEvent::Kind::TouchMove, 30);
+  touch(InputEvent::Kind::TouchMove, 50);
+  chat->AddMessage(From(5, "meanwhile"));
+  RunningGame::Run(0.1f);
+  touch(InputEvent::Kind::TouchMove, 49);
+  touch(InputEvent::Kind::TouchUp, 49);
+  chat->AddMessage(From(5, "afterwards"));
+  RunningGame::Run(0.5f);
+  EXPECT_EQ(Texts(list).back(), "afterwards");
+  EXPECT_NEAR(list.VerticalPosition(), 0, 0.001);
 }
 
 TEST_F(ChatPopupTest, ReadsEveryFormOfEnvelope) {
