@@ -1,5 +1,7 @@
 #include "game/social/chat/ChatPopup.h"
 
+#include <ranges>
+
 #include "engine/device/Device.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -43,9 +45,12 @@ bool HasGuild() {
   return Root::Instance()->GuildInfo->MyGuildData->id >= 1;
 }
 
+// The server's notices count apart, so that they outlast the talk of a crowd.
 void KeepNewest(ScrollView& list, int count) {
+  int messages = 0, notices = 0;
   const std::vector<Object*> bubbles = list.Content->object->Children();
-  for (int index = 0; index < int(bubbles.size()) - count; ++index) bubbles[index]->Destroy();
+  for (Object* bubble : bubbles | std::views::reverse)
+    if (++(bubble->Get<ChatItem>() ? messages : notices) > count) bubble->Destroy();
 }
 
 // Less than a message does not count: a thumb that rests on the list moves it a little.
@@ -127,10 +132,12 @@ void ChatPopup::AddMessage(std::string text) {
     if (!isOthersLuck || Time::RealNow() >= quietUntil) ShowBanner(line->text);
     return;
   }
-  if (line->type == ChatLine::Notice) notice = line->text;
-  std::deque<ChatLine>& waiting = _pending[line->type == ChatLine::Guild ? ChatLine::Guild : ChatLine::World];
+  const ChatLine::Type type = line->type;
+  if (type == ChatLine::Notice) notice = line->text;
+  std::deque<ChatLine>& waiting = _pending[type == ChatLine::Guild ? ChatLine::Guild : ChatLine::World];
   waiting.push_back(std::move(*line));
-  if (int(waiting.size()) > MaxChatItems) waiting.pop_front();
+  if (std::ranges::count(waiting, type, &ChatLine::type) > MaxChatItems)
+    waiting.erase(std::ranges::find(waiting, type, &ChatLine::type));
 }
 
 void ChatPopup::ShowBanner(const std::string& text) {

@@ -14,7 +14,7 @@ class ChatPopup : public ContentWindow {
   CONTENT(ChatPopup);
 
  public:
-  // For each list.
+  // For each list; the server's notices count apart.
   FIELD(int, MaxChatItems, 50);
   FIELD(Ref<class ScrollView>, ScrollWorld);
   FIELD(Ref<class ScrollView>, ScrollGuild);

@@ -104,14 +104,16 @@ TEST_F(ChatPopupTest, WhatIsNotSentStaysInTheField) {
 
 TEST_F(ChatPopupTest, EachListKeepsItsNewestFifty) {
   chat->AddMessage(From(5, "guild", 1));
+  for (int count = 0; count < 60; ++count) chat->AddMessage(R"({"type":2,"msg":{"en":"The server rests tonight"}})");
   for (int number = 0; number < 500; ++number) chat->AddMessage(From(5, std::to_string(number)));
   OpenFromMenu("worldChatBtn");
-  RunningGame::Run(0.3f);
+  RunningGame::Run(0.5f);
   chat->AddMessage(From(5, "last"));
   RunningGame::Run(0.1f);
   const auto texts = Texts(*chat->ScrollWorld);
   ASSERT_EQ(texts.size(), 50u);
   EXPECT_EQ(texts.front() + texts.back(), "451last");
+  EXPECT_EQ(chat->ScrollWorld->Content->object->Children().size(), 100u) << "the server's notices count apart";
   EXPECT_NEAR(chat->ScrollWorld->VerticalPosition(), 0, 0.001);
   EXPECT_EQ(Texts(*chat->ScrollGuild), std::vector<std::string>{"guild"});
 
