@@ -9,6 +9,7 @@
 #include "game/guild/Membership.h"
 #include "game/guild/office/GuildMarkPicker.h"
 #include "game/guild/office/MyGuildInfo.h"
+#include "game/hud/HUD.h"
 #include "game/net/HttpRequest.h"
 #include "game/net/requests/OpenDeed.h"
 #include "game/state/UserData.h"
@@ -49,6 +50,7 @@ void GuildMarkChangePopup::Change() {
     Membership::Guild().Emblem = emblem;
     GuildDeeds::PayMark();
     GuildOfficePopup::Instance().MyGuildInfo->Refresh();
+    if (HUD& hud = *Root::Instance()->HUD; hud.GuildProfile->IsShown()) hud.SetGuildProfile(&Membership::Guild());
     Close();
   });
 }

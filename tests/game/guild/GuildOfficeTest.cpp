@@ -93,6 +93,7 @@ TEST_F(GuildOfficeTest, TwoAccountsSeeWhatTheOtherDid) {
   Office().GuildMarkChangePopup->GuildMark->Flags[2]->Press();
   PressAndConfirm(Office().GuildMarkChangePopup->ChangeBtn);
   EXPECT_EQ(User().Dia, 0);
+  EXPECT_EQ(Root::Instance()->HUD->GuildFlag->Sprite->name, "icon_flag_3");
   // Who wants another emblem keeps the flag.
   Page().MarkEditButton->Press();
   EXPECT_EQ(Office().GuildMarkChangePopup->GuildMark->SelectedFlag, 3);
