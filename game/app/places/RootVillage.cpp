@@ -93,8 +93,6 @@ void Root::LoadVillage(bool loadGuild, Action sceneChangeAction) {
                               : Panel("ui_main_bottom_icon_14", MoveStageFromVillage ? BackToTownText : ToTownText);
   const PlaceStep showExit{"ShowExit", [](Root& root) { root.HUD->VillageExitBtn->Show(); }};
   const PlaceStep hideQuest{"HideQuest", [](Root& root) { root.HUD->Quest->object->Hide(); }};
-  // After the guild dungeon, PlayMode has written the higher combat power that the hero has there.
-  const PlaceStep showPower{"ShowPower", [](Root& root) { root.HUD->UpdateCombatPower(); }};
   PlaceChanger::Of(*this).Begin({
       .scene = "Village",
       .leave = {SetLoading, Location("Village"), HideJoyStick, DisableInput, MakeTownWindow,
@@ -102,8 +100,7 @@ void Root::LoadVillage(bool loadGuild, Action sceneChangeAction) {
       .covered = {ResetCamera, CloseTown, RemoveStageVeil, RestoreColor, HideBossUI, HideBossTip, HideStageContent,
                   PlayMode, showExit, GameUI(true), EmptyPools,
                   loadGuild ? PlaceStep{"LoadGuildProfile", LoadGuildProfile} : HideGuildProfile},
-      .load = {showPower, EquipmentUI(false), hideQuest, SkillUI(false), ZoomOut,
-               Music(loadGuild ? "GuildBgm" : "TownBgm")},
+      .load = {EquipmentUI(false), hideQuest, SkillUI(false), ZoomOut, Music(loadGuild ? "GuildBgm" : "TownBgm")},
       .activate = {loadGuild ? PlaceStep{"ShowGuild", ShowGuild} : PlaceStep{"ShowTown", ShowTown},
                    RestoreColor,
                    UnlockJoyStick,

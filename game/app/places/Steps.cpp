@@ -29,6 +29,8 @@ const PlaceStep NewPlace{"NewPlace", [](Root& root) {
                            HUD& hud = *root.HUD;
                            hud.AutoCombat = hud.IsAutoSkill = true;
                            hud.SetAutoCombatAnim();
+                           // Arena, tower and guild dungeon raise the number.
+                           hud.UpdateCombatPower();
                            hud.StageUI->DeactivateResultUI();
                            // Hidden, or its countdown would load the tower's next floor.
                            hud.TowerFloorResult->object->Hide();

@@ -63,8 +63,6 @@ void HUD::SetGameUIPlayMod() {
   MoveBossBar(overlay, StageBossBarY);
   CloseRuneCards();
   ShowRuneRows(overlay, false);
-  // The number may come from the arena, the tower or the guild dungeon, where the hero is stronger.
-  UpdateCombatPower();
 }
 
 void HUD::SetGameUIDungeonMod() {

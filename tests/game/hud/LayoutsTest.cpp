@@ -54,8 +54,6 @@ TEST_F(HudLayouts, TheNormalStageClearsAwayWhatOtherModesShowed) {
   const Ref<Object> leftovers[] = {overlay->TowerFloor, overlay->GuildDungeonRank, overlay->DragonLaserGaugeObj,
                                    overlay->BossTipText->object, overlay->StageRuneUI};
   for (const Ref<Object>& leftover : leftovers) leftover->Show();
-  const std::string power = hud->CombatPower->Text();
-  hud->CombatPower->SetText("more");
   content->object->Show();
   content->ActivateSwordRuneInfo(1);
   ASSERT_TRUE(WaitFor([this] { return !popups->IsPopupCreating; }));
@@ -63,7 +61,6 @@ TEST_F(HudLayouts, TheNormalStageClearsAwayWhatOtherModesShowed) {
   hud->SetGameUIPlayMod();
   for (const Ref<Object>& leftover : leftovers) EXPECT_FALSE(Shown(leftover)) << leftover->Name;
   EXPECT_EQ(overlay->BossHealthUI->GetRect()->AnchoredPosition().y, 305);
-  EXPECT_EQ(hud->CombatPower->Text(), power);
   EXPECT_TRUE(hud->IsAllPopupClosed());
 }
 

@@ -80,7 +80,7 @@ const Way Ways[] = {
 [] SetLoading Location HideJoyStick DisableInput MakeTownWindow Panel
 [DLB] ResetCamera CloseTown RemoveStageVeil RestoreColor HideBossUI HideBossTip HideStageContent PlayMode ShowExit
  ShowGameUI EmptyPools HideGuildProfile
-[DLB] NewPlace ShowPower HideEquipment HideQuest HideSkills ZoomOut TownBgm
+[DLB] NewPlace HideEquipment HideQuest HideSkills ZoomOut TownBgm
 [DLB] ShowTown RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
  SceneChangeAction
 [L] EnableInput HintAtBuildings)"},
@@ -88,7 +88,7 @@ const Way Ways[] = {
 [] SetLoading Location HideJoyStick DisableInput MakeTownWindow MakeGuildWindows LeaveVillage Panel
 [DLB] ResetCamera CloseTown RemoveStageVeil RestoreColor HideBossUI HideBossTip HideStageContent PlayMode ShowExit
  ShowGameUI EmptyPools LoadGuildProfile
-[DLB] NewPlace ShowPower HideEquipment HideQuest HideSkills ZoomOut GuildBgm
+[DLB] NewPlace HideEquipment HideQuest HideSkills ZoomOut GuildBgm
 [DLB] ShowGuild RestoreColor UnlockJoyStick Uncover RunActiveAction ClearLoading ShowJoyStick
  SceneChangeAction
 [L] EnableInput HintAtBuildings MeetGuild)"},
@@ -181,21 +181,23 @@ TEST_F(PlaceChangeTest, TwoChangesAtAnyDistanceLeaveNeitherVeilNorLock) {
     }
 }
 
-TEST_F(PlaceChangeTest, TheBonusOfTheGuildDungeonDoesNotStayInTheCombatPower) {
+TEST_F(PlaceChangeTest, TheBonusOfTowerAndGuildDungeonDoesNotStayInTheCombatPower) {
   constexpr int AttackRune = 0;
   HUD& hud = *root->HUD;
   root->UserData->DragonSwordRuneList.at(0) = AttackRune;
   hud.UpdateCombatPower();
   const std::string power = hud.CombatPower->Text();
-  for (const bool toGuild : {false, true}) {
-    root->LoadGuildDungeon();
-    Wait(WholeChange);
-    hud.UpdateCombatPower();
-    EXPECT_NE(hud.CombatPower->Text(), power);
-    toGuild ? root->LoadVillage(true) : root->LoadStage(false, false);
-    Wait(WholeChange);
-    EXPECT_EQ(hud.CombatPower->Text(), power) << toGuild;
-  }
+  for (const bool fromTower : {false, true})
+    for (const bool toGuild : {false, true}) {
+      fromTower ? root->LoadTower(1) : root->LoadGuildDungeon();
+      Wait(WholeChange);
+      // As after an upgrade there.
+      hud.UpdateCombatPower();
+      EXPECT_NE(hud.CombatPower->Text(), power);
+      toGuild ? root->LoadVillage(true) : root->LoadStage(false, false);
+      Wait(WholeChange);
+      EXPECT_EQ(hud.CombatPower->Text(), power) << fromTower << toGuild;
+    }
 }
 
 TEST_F(PlaceChangeTest, ASecondRequestDuringALoadIsDroppedBeforeItTidiesAnything) {
