@@ -110,9 +110,10 @@ void PVPBattleListPopup::TakeEnemies(const Json& entries) {
     const auto opponent = Held<PVPPlayerData>::Make();
     if (!opponent->Read(entry)) continue;
     opponent->Rank = ShownRank(opponent->Rank);
-    if (!IsMe(opponent)) enemyDatas.push_back(opponent);
+    enemyDatas.push_back(opponent);
   }
   Opponents rows = PickAtRandom(enemyDatas);
+  std::erase_if(rows, IsMe);
   // On a server with few players, all of them may have been fought within the half hour.
   if (std::ranges::none_of(rows, MayBeFought))
     for (const Held<PVPPlayerData>& dummy : ArenaRanks().DummyPlayerDatas)
