@@ -130,7 +130,7 @@ void UserInfoPopup::Refresh() {
   HeroClassIcon->object->Hide();
   ShowStatPopupButton->object->Hide();
   Nickname->SetText("");
-  Power->SetText("");
+  Power->object->Hide();
 }
 
 void UserInfoPopup::UpdateUserInfo() {
